@@ -1,0 +1,26 @@
+import { defineConfig } from "@playwright/test";
+
+const port = Number(process.env.PORT ?? 8190);
+
+export default defineConfig({
+  testDir: "tests",
+  testMatch: "**/*.journey.ts",
+  fullyParallel: true,
+  workers: 4,
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: [["list"], ["json", { outputFile: "test-results/journeys.json" }]],
+  use: {
+    baseURL: `http://localhost:${port}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: "en-US",
+    launchOptions: { executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" },
+  },
+  webServer: {
+    command: "node dist/server/main.js",
+    env: { PORT: String(port), SAMPLE_CODE: "12345" },
+    port,
+    reuseExistingServer: false,
+  },
+});

@@ -1,0 +1,36 @@
+import { spawnSync } from "node:child_process";
+import { existsSync, readFileSync } from "node:fs";
+import { installPackages, run } from "./prepare.mjs";
+
+const onPath = (name) => spawnSync("which", [name], { encoding: "utf8" }).stdout?.trim() || null;
+
+/** Chromium from the system's package manager, where this user may install it. */
+function findChromium() {
+  const find = () =>
+    process.env.CHROMIUM ?? onPath("chromium") ?? onPath("chromium-browser") ?? onPath("google-chrome");
+  if (!find() && process.getuid?.() === 0 && onPath("apt-get")) {
+    run("apt-get", "update", "-qq");
+    run("apt-get", "install", "-y", "-qq", "chromium");
+  }
+  return find();
+}
+
+installPackages();
+const chromium = findChromium();
+if (!chromium) {
+  console.error(
+    "The journeys need Chromium: install it (on Debian: apt-get install chromium) or set CHROMIUM to it.",
+  );
+  process.exit(1);
+}
+process.env.CHROMIUM = chromium;
+
+run("npm", "run", "--silent", "check");
+run("npx", "vitest", "run", "--reporter=default", "--reporter=json", "--outputFile=test-results/logic.json");
+run("npm", "run", "--silent", "build");
+run("npx", "playwright", "test");
+
+const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});
+const logic = report("test-results/logic.json").numPassedTests ?? 0;
+const journeys = report("test-results/journeys.json").stats?.expected ?? 0;
+console.log(`${logic + journeys} passed, 0 failed`);

@@ -1,0 +1,43 @@
+import { readFileSync } from "node:fs";
+import { serveStatic } from "@hono/node-server/serve-static";
+import { Hono } from "hono";
+import { passOn, type Upstream } from "./gateway";
+import { pageSettings } from "./settings";
+
+const deepLinks = ["/p/*", "/u/*", "/a/*", "/tag/*", "/m/*", "/invite/*", "/inviteCode/*", "/share"];
+
+/** Puts the settings into the page; "<" is escaped, so no value can end the element. */
+export const withSettings = (html: string): string =>
+  html.replace(
+    /(<script type="application\/json" id="settings">)[^<]*/,
+    (_, start) => start + JSON.stringify(pageSettings).replaceAll("<", "\\u003c"),
+  );
+
+/** Isolates the page, so that the media tools may use several threads; pictures of other hosts still show. */
+export const isolation = {
+  "Cross-Origin-Opener-Policy": "same-origin",
+  "Cross-Origin-Embedder-Policy": "credentialless",
+};
+
+/** Serves the built app; everything that isn't the app's own goes to the upstream. */
+export function createApp(upstream: Upstream, client = "dist/client"): Hono {
+  const app = new Hono();
+  const page = () => withSettings(readFileSync(`${client}/index.html`, "utf8"));
+  for (const path of ["/", "/index.html", ...deepLinks]) {
+    app.get(path, (context) => context.html(page(), 200, { ...isolation, "Cache-Control": "no-cache" }));
+  }
+  app.use(
+    "*",
+    serveStatic({
+      root: client,
+      precompressed: true,
+      onFound: (path, context) => {
+        const forever = path.includes("/built/");
+        context.header("Cache-Control", forever ? "public, max-age=31536000, immutable" : "no-cache");
+        for (const [name, value] of Object.entries(isolation)) context.header(name, value);
+      },
+    }),
+  );
+  app.all("*", (context) => passOn(context, upstream));
+  return app;
+}

@@ -1,0 +1,22 @@
+import { language } from "~/core/translations";
+import { HomeShell } from "~/features/home/home-shell";
+import { Layers } from "~/ui/layers";
+import { navigation } from "~/ui/navigation";
+import { useNotifier } from "~/ui/use-notifier";
+import styles from "./app.module.css";
+import { ToastHost } from "./toast-host";
+
+/** The tabs, what lies over them, and the toasts. A new language draws everything anew. */
+export function App() {
+  const spoken = useNotifier(language);
+  const { root } = useNotifier(navigation);
+  return (
+    <div className={styles.app} key={spoken}>
+      <div inert={root.some((layer) => !layer.closing)}>
+        <HomeShell />
+      </div>
+      <Layers layers={root} />
+      <ToastHost />
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import { Notifier } from "./notifier";
+
+export type Language = "en" | "fa";
+export const supportedLocales: readonly Language[] = ["en", "fa"];
+
+type Table = Record<string, string>;
+
+const tables: Record<Language, () => Promise<{ default: Table }>> = {
+  en: () => import("./languages/i18n_en.json"),
+  fa: () => import("./languages/i18n_fa.json"),
+};
+
+let table: Table | null = null;
+
+/** The language on show; null until the first table is there. */
+export const language = new Notifier<Language | null>(null);
+
+/** The text for a key in the user's language. A key that the table lacks shows as such. */
+export const text = (key: string): string => table?.[key] ?? `** ${key} not found`;
+
+export const isPersian = (): boolean => language.value === "fa";
+
+/** Keeps the old language when the table can't be loaded. */
+export async function loadLanguage(next: Language): Promise<void> {
+  table = (await tables[next]()).default;
+  language.set(next);
+}
+
+/** Digits as the reader writes them. */
+export const localDigits = (value: string | number): string =>
+  isPersian() ? String(value).replace(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!) : String(value);

@@ -1,0 +1,51 @@
+import { sha256 } from "@noble/hashes/sha2.js";
+import { utf8ToBytes } from "@noble/hashes/utils.js";
+import { ApiUrl } from "~/core/api-url";
+import { storageKey } from "~/core/storage-keys";
+import { appVersion, installSource, os } from "~/platform/device";
+import { settings } from "~/platform/settings";
+import { text } from "../record";
+import { type Session, session } from "../session";
+import { entry } from "../store/box";
+
+const cookie = { ...entry(storageKey("cookie"), text), secret: true };
+/** What the server knows this device's network address by; the signature mixes it in. */
+const ipHash = entry(storageKey("dbKeyIpHash"), text, "");
+
+export const hasCookie = (): boolean => session().box.has(cookie);
+
+/** Keeps the session cookie of a "set-cookie" value. */
+export function setCookie(owner: Session, header: string | null): void {
+  const value = header?.split(";")[0]?.trim().slice("usrtr=".length);
+  if (value && value !== owner.box.get(cookie)) owner.box.put(cookie, value);
+}
+
+export function setIPHash(owner: Session, value: string | null): void {
+  if (value && value !== owner.box.get(ipHash)) owner.box.put(ipHash, value);
+}
+
+/** Token, cookie and signature are for the server of the API alone, whatever address a reply names. */
+export const isApiOrigin = (url: URL): boolean => url.origin === new URL(ApiUrl.base).origin;
+
+function signature(url: URL, owner: Session, now: number): string {
+  const bucket = Math.floor(now / settings.signatureBucketMs);
+  const digest = sha256(utf8ToBytes(url.pathname + url.search + owner.box.get(ipHash) + bucket));
+  return btoa(String.fromCharCode(...digest));
+}
+
+export function getHeader(url: URL, owner: Session): Record<string, string> {
+  const accept = { Accept: "application/json;charset=utf-8" };
+  if (!isApiOrigin(url)) return accept;
+  const now = Date.now();
+  const stored = owner.box.get(cookie);
+  return {
+    "Content-Type": "application/json",
+    ...accept,
+    authorization: owner.tokenValue ? `Bearer ${owner.tokenValue}` : "",
+    // A page can't send "cookie": the server that serves the app turns this into one.
+    ...(stored === null ? {} : { "x-app-cookie": `usrtr=${stored}` }),
+    "x-timestamp": String(now),
+    "x-version": `${appVersion} , ${os === "ios" ? "IOS" : "Android"} ,${installSource}`,
+    "x-puit": signature(url, owner, now),
+  };
+}

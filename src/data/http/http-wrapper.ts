@@ -1,0 +1,130 @@
+import { ApiUrl } from "~/core/api-url";
+import { type Session, session } from "../session";
+import { getHeader, setIPHash } from "./headers";
+
+/** How long one attempt of a request may take; the bandwidth measurement sets it. */
+export const requestTimeout = { milliseconds: 30_000 };
+
+export class Reply {
+  #json: unknown;
+
+  constructor(
+    readonly status: number,
+    readonly headers: Headers,
+    readonly body: string,
+  ) {}
+
+  /** The decoded body; throws when it isn't JSON. */
+  get json(): unknown {
+    this.#json ??= JSON.parse(this.body);
+    return this.#json;
+  }
+}
+
+type Method = "GET" | "POST" | "DELETE";
+type Progress = (sent: number, total: number) => void;
+
+export interface RequestOptions {
+  body?: string | FormData | null;
+  /** Milliseconds of one attempt. */
+  timeout?: number;
+  attempts?: 1 | 2;
+  signal?: AbortSignal;
+  onSendProgress?: Progress;
+}
+
+const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+
+async function exchange(url: URL, init: RequestInit): Promise<Reply> {
+  const response = await fetch(url, init);
+  return new Reply(response.status, response.headers, await response.text());
+}
+
+/** Only the older request object tells how much of an upload has left the phone. */
+function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progress): Promise<Reply> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    request.open(init.method!, url);
+    for (const [name, value] of Object.entries(init.headers!)) request.setRequestHeader(name, value);
+    request.upload.onprogress = (event) => onSendProgress(event.loaded, event.total);
+    request.onload = () => {
+      const lines = request.getAllResponseHeaders().trim().split(/\r?\n/);
+      const headers = new Headers(
+        lines.filter(Boolean).map((line) => line.split(/: ?(.*)/, 2) as [string, string]),
+      );
+      resolve(new Reply(request.status, headers, request.responseText));
+    };
+    request.onerror = () => reject(new TypeError("The upload failed."));
+    request.onabort = request.onerror;
+    init.signal?.addEventListener("abort", () => request.abort());
+    request.send(init.body as FormData);
+  });
+}
+
+async function attempt(
+  method: Method,
+  url: URL,
+  owner: Session,
+  options: RequestOptions,
+): Promise<Reply | null> {
+  const { body = null, timeout = requestTimeout.milliseconds, signal, onSendProgress } = options;
+  const headers = getHeader(url, owner);
+  // The browser writes the boundary of a form into its content type.
+  if (body instanceof FormData) delete headers["Content-Type"];
+  if (onSendProgress) headers.Accept = "*/*";
+  const signals = [AbortSignal.timeout(timeout), owner.ended, ...(signal ? [signal] : [])];
+  const init: RequestInit = { method, headers, body, signal: AbortSignal.any(signals), credentials: "omit" };
+  try {
+    const reply = await (onSendProgress
+      ? exchangeWithProgress(url, init, onSendProgress)
+      : exchange(url, init));
+    return owner === session() ? reply : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Whether a 200 is one of those that only say "not ready yet": an object with a "status" at its top. */
+function postponed(reply: Reply): string | null {
+  if (!reply.body.includes('"status"')) return null;
+  try {
+    const json = reply.json as { status?: unknown } | null;
+    return json && !Array.isArray(json) && "status" in json ? String(json.status) : null;
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * Sends a request, at most twice, with the app's headers and signature. A lost connection, a time-out, an
+ * unreachable server and an answer for an account that is no longer active all give null. What a POST asks for may
+ * already have happened: it goes out again only when the server said that it did nothing (429, 503).
+ */
+async function send(method: Method, address: string, options: RequestOptions = {}): Promise<Reply | null> {
+  const owner = session();
+  const url = new URL(address, ApiUrl.base);
+  const attempts = options.attempts ?? 2;
+  for (let tries = 1; ; tries++) {
+    const reply = await attempt(method, url, owner, options);
+    if (!reply) return null;
+    const { status } = reply;
+    if (status === 429 || status >= 500) {
+      if (method === "POST" && status !== 429 && status !== 503) return reply;
+      await wait(tries + 1);
+      if (tries >= attempts) return null;
+      continue;
+    }
+    if (status !== 200) return reply;
+    setIPHash(owner, reply.headers.get("x-phi"));
+    const state = method === "POST" ? null : postponed(reply);
+    if (state === null || (state !== "ok" && tries >= attempts)) return reply;
+    if (state === "ok") await wait(method === "GET" ? tries + 1 : 2);
+    if (tries >= attempts) return null;
+  }
+}
+
+export const HttpWrapper = {
+  get: (url: string, options?: RequestOptions) => send("GET", url, options),
+  post: (url: string, options?: RequestOptions) => send("POST", url, options),
+  delete: (url: string, options?: RequestOptions) => send("DELETE", url, options),
+};

@@ -1,0 +1,52 @@
+import { describe, expect, test } from "vitest";
+import { ByteReader, ByteWriter } from "./bytes";
+import { Page } from "./models/page";
+import { ContentMetadata } from "./models/post";
+import { integer, list, record, text } from "./record";
+
+const strict = record({ names: list(text, { onBadElement: "fail" }) });
+const carrier = record({ inner: strict, count: integer });
+
+describe("a reply's object", () => {
+  test.each([
+    ["a value of another kind", { postId: "1", links: [], staticMetadata: [] }],
+    ["a missing list of links", { postId: "1" }],
+    ["a missing id", { links: [] }],
+  ])("with %s can't be read", (_, json) => {
+    expect(ContentMetadata.fromJson(json)).toBeNull();
+  });
+
+  test("keeps what is readable around a nested object that isn't", () => {
+    const post = ContentMetadata.fromJson({
+      postId: "1",
+      links: [],
+      staticMetadata: { title: 5, links: [] },
+    });
+    expect(post).toMatchObject({ postId: "1", staticMetadata: null });
+  });
+
+  test("loses its carrier too where a strict list is missing", () => {
+    expect(carrier.fromJson({ inner: {}, count: 1 })).toBeNull();
+    expect(carrier.fromJson({ count: 1 })).toEqual({ inner: null, count: 1 });
+  });
+});
+
+test("a record reads back from its bytes, and from those of an older build with fewer fields", () => {
+  const page = Page.create({
+    pageId: "سارا",
+    isPublic: true,
+    followStatus: 2,
+    links: { more: "/next", self: null },
+  });
+  const bytes = (value: Page) => {
+    const writer = new ByteWriter();
+    writer.value(Page.rules.store(value));
+    return writer.take();
+  };
+  expect(Page.rules.load(new ByteReader(bytes(page)).value())).toEqual(page);
+  const older = record({ pageId: text }, 4);
+  const writer = new ByteWriter();
+  writer.value(older.rules.store({ pageId: "ali" }));
+  expect(Page.rules.load(new ByteReader(writer.take()).value())).toEqual(Page.create({ pageId: "ali" }));
+  expect(() => new ByteReader(bytes(page).subarray(0, 20)).value()).toThrow("Not enough bytes available.");
+});

@@ -1,0 +1,134 @@
+import { Notifier } from "~/core/notifier";
+import { storageKey } from "~/core/storage-keys";
+import { parseJwt } from "./jwt";
+import { text } from "./record";
+import {
+  accountBoxName,
+  addAccountToDB,
+  getActiveBoxName,
+  getListAccountsDB,
+  setActiveBoxName,
+} from "./store/account-store";
+import { Box, entry } from "./store/box";
+
+const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
+/** The device's push subscription, sent at sign-in and sign-out. */
+const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: true };
+
+/**
+ * The active account (or the guest) with its box and token. What runs for it ends with `ended`; an answer that
+ * comes later finds another session, or none, and is dropped.
+ */
+export class Session {
+  readonly #end = new AbortController();
+
+  constructor(readonly box: Box) {}
+
+  get ended(): AbortSignal {
+    return this.#end.signal;
+  }
+
+  get tokenValue(): string | null {
+    return this.box.get(tokenEntry);
+  }
+
+  get hasToken(): boolean {
+    return this.tokenValue !== null;
+  }
+
+  /** Empty for a guest. */
+  get userName(): string {
+    const token = this.tokenValue;
+    try {
+      return token ? String(parseJwt(token).sub ?? "") : "";
+    } catch {
+      return "";
+    }
+  }
+
+  get pushToken(): string | null {
+    return this.box.get(pushTokenEntry);
+  }
+
+  setToken(token: string): void {
+    this.box.put(tokenEntry, token);
+  }
+
+  setPushToken(token: string): void {
+    this.box.put(pushTokenEntry, token);
+  }
+
+  /** Signs the user out on this device; the box stays. */
+  deleteTokens(): void {
+    this.box.delete(tokenEntry);
+    this.box.delete(pushTokenEntry);
+  }
+
+  end(): void {
+    this.#end.abort();
+  }
+}
+
+let current: Session | null = null;
+
+export function session(): Session {
+  if (!current) throw new Error("No session is open.");
+  return current;
+}
+
+/** The box of the active account. */
+export const box = (): Box => session().box;
+
+/** Told when another account was recorded as active: the page starts anew for it. */
+export const accountChanged = new Notifier<void>(undefined);
+
+/** Told when a guest has become the active account, with the page going on. */
+export const signedIn = new Notifier<void>(undefined);
+
+async function enter(boxName: string): Promise<void> {
+  const opened = await Box.open(boxName);
+  current?.end();
+  current = new Session(opened);
+}
+
+/** Opens the box of the account that was active last. */
+export const startSession = async (): Promise<void> => enter(await getActiveBoxName());
+
+/** Ends what runs for the active account and starts the page anew with another one. */
+export async function switchAccount(boxName: string): Promise<void> {
+  const leaving = session();
+  const next = new Session(await Box.open(boxName));
+  leaving.end();
+  if (leaving.pushToken) next.setPushToken(leaving.pushToken);
+  await Promise.all([leaving.box.flush(), next.box.flush()]);
+  await setActiveBoxName(boxName);
+  accountChanged.notify();
+}
+
+/**
+ * Makes the account of a fresh token the active one. `fill` writes what the sign-in brought into the account's own
+ * box, before anything reads it. A guest's page goes on; beside another account the page starts anew.
+ */
+export async function installAccount(
+  token: string,
+  profilePicture: string,
+  fill: (accountBox: Box) => void,
+): Promise<void> {
+  const userName = String(parseJwt(token).sub ?? "");
+  if (!userName) throw new Error("The token names no user.");
+  const dbName = accountBoxName(userName);
+  const guest = session();
+  const accountBox = await Box.open(dbName);
+  const account = new Session(accountBox);
+  account.setToken(token);
+  if (guest.pushToken) account.setPushToken(guest.pushToken);
+  fill(accountBox);
+  await accountBox.flush();
+  const others = (await getListAccountsDB()).some((known) => known.userName !== userName);
+  await addAccountToDB({ userName, profilePicture, dbName });
+  if (others && guest.hasToken) return switchAccount(dbName);
+  await setActiveBoxName(dbName);
+  guest.end();
+  current = account;
+  signedIn.notify();
+}

@@ -1,0 +1,26 @@
+import { type IDBPDatabase, openDB } from "idb";
+
+let opened: Promise<IDBPDatabase> | null = null;
+
+/** The app's one database on this device; the page and the service worker both open it. */
+export function database(): Promise<IDBPDatabase> {
+  opened ??= openDB("tavlo", 1, {
+    upgrade(db) {
+      for (const store of ["boxes", "preferences", "keys"]) db.createObjectStore(store);
+    },
+    blocking: () => void closeDatabase(),
+    terminated: () => {
+      opened = null;
+    },
+  }).catch((error) => {
+    opened = null;
+    throw error;
+  });
+  return opened;
+}
+
+export async function closeDatabase(): Promise<void> {
+  const closing = opened;
+  opened = null;
+  (await closing)?.close();
+}

@@ -1,0 +1,33 @@
+const agent = globalThis.navigator?.userAgent ?? "";
+
+/** Everything but iPhone and iPad counts as Android. */
+export const os: "ios" | "android" =
+  /iPhone|iPad/.test(agent) || (/Macintosh/.test(agent) && (navigator.maxTouchPoints ?? 0) > 1)
+    ? "ios"
+    : "android";
+
+/** In thousands of megabytes. A browser that doesn't tell counts as a good phone. */
+export const deviceMemory: number = ((navigator as { deviceMemory?: number }).deviceMemory ?? 4) * 1.024;
+/** Below this the camera and the editors take the lighter way. */
+export const minDeviceMemory = 2;
+
+/** The locale name as phones write it, such as "fa_IR". */
+export function localeName(): string {
+  const name = navigator.language.replace("-", "_");
+  return name === "fa" ? "fa_IR" : name;
+}
+
+/** Any working connection counts as Wi-Fi. */
+export const isOnline = (): boolean => navigator.onLine !== false;
+
+/** This run of the app, as the server tells the devices of one account apart. */
+export const deviceId: string = (
+  globalThis.crypto?.randomUUID?.() ?? Math.random().toString(36).slice(2)
+).slice(0, 15);
+
+/** "name+build", written by the build. */
+export const appVersion: string = __APP_VERSION__;
+export const buildNumber: number = Number(appVersion.split("+").at(-1));
+
+/** Where the app came from. A web app comes from no store. */
+export const installSource = "IS_INSTALLED_FROM_LOCAL_SOURCE";

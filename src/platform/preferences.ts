@@ -1,0 +1,24 @@
+import { database } from "./database";
+
+/** Small values of the device, shared by all accounts and by the service worker. */
+export const preferences = {
+  async get<T>(key: string): Promise<T | null> {
+    return (await (await database()).get("preferences", key)) ?? null;
+  },
+
+  async set(key: string, value: boolean | number | string): Promise<void> {
+    await (await database()).put("preferences", value, key);
+  },
+
+  /** Reads and writes in one step, since page and service worker may both be counting. Returns the old value. */
+  async update<T extends boolean | number | string>(
+    key: string,
+    change: (old: T | null) => T,
+  ): Promise<T | null> {
+    const transaction = (await database()).transaction("preferences", "readwrite");
+    const old: T | null = (await transaction.store.get(key)) ?? null;
+    void transaction.store.put(change(old), key);
+    await transaction.done;
+    return old;
+  },
+};

@@ -1,0 +1,34 @@
+import { settings } from "./settings";
+
+/** Sends a small report and forgets it; without an address nothing leaves the phone. */
+function send(url: string, body: object): void {
+  if (!url) return;
+  const text = JSON.stringify(body);
+  if (!navigator.sendBeacon?.(url, text)) void fetch(url, { method: "POST", body: text }).catch(() => {});
+}
+
+export const analytics = {
+  setCurrentScreen: (screenName: string) => send(settings.analyticsUrl, { screen: screenName }),
+  logEvent: (name: string, parameters: Record<string, unknown> | null) =>
+    send(settings.analyticsUrl, { event: name, parameters }),
+  setUserProperty: (name: string, value: string) => send(settings.analyticsUrl, { property: name, value }),
+};
+
+export const attribution = {
+  sendEvent: (code: string | null, attributes: Record<string, string>) =>
+    send(settings.attributionUrl, { event: code, attributes }),
+  addUserAttribute: (name: string, value: string) =>
+    send(settings.attributionUrl, { attribute: name, value }),
+};
+
+let crashUser = "";
+
+export const crashReports = {
+  setUserIdentifier(userName: string) {
+    crashUser = userName;
+  },
+  record(error: unknown) {
+    const { message, stack } = error instanceof Error ? error : { message: String(error), stack: "" };
+    send(settings.crashReportUrl, { user: crashUser, message, stack });
+  },
+};

@@ -1,0 +1,34 @@
+/** What the server tells the page with its HTML, so that a new value needs no new build. */
+export interface Settings {
+  /** Divides the time of a request into the buckets that its signature names. */
+  signatureBucketMs: number;
+  /** Base64 of at least 22 bytes; the chat cipher takes 12 of them. Every client of one network has the same. */
+  chatNonce: string;
+  /** The key of the push service with which this app subscribes; empty: no push messages. */
+  pushPublicKey: string;
+  analyticsUrl: string;
+  attributionUrl: string;
+  crashReportUrl: string;
+  websiteUrl: string;
+}
+
+const defaults: Settings = {
+  signatureBucketMs: 300_000,
+  chatNonce: "",
+  pushPublicKey: "",
+  analyticsUrl: "",
+  attributionUrl: "",
+  crashReportUrl: "",
+  websiteUrl: "",
+};
+
+function read(): Settings {
+  const element = globalThis.document?.getElementById("settings");
+  try {
+    return { ...defaults, ...JSON.parse(element?.textContent || "{}") };
+  } catch {
+    return defaults;
+  }
+}
+
+export const settings: Settings = read();

@@ -1,0 +1,52 @@
+import { memo, useEffect, useRef, useState } from "react";
+import styles from "./layers.module.css";
+import { back, closingMs, type Layer, LayerContext } from "./navigation";
+
+/** Draws what lies open in one place, each over the one before. */
+export function Layers({ layers }: { layers: readonly Layer[] }) {
+  const topScreen = layers.findLastIndex(({ kind, closing }) => kind === "screen" && !closing);
+  const top = layers.findLastIndex(({ closing }) => !closing);
+  return layers.map((layer, index) => (
+    <LayerFrame key={layer.key} layer={layer} covered={index < topScreen} reachable={index >= top} />
+  ));
+}
+
+const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: boolean; reachable: boolean }) {
+  const { layer, covered, reachable } = props;
+  const frame = useRef<HTMLDivElement>(null);
+  const isModal = layer.kind !== "screen";
+
+  // Focus moves into what opens, and back to where it was.
+  useEffect(() => {
+    const before = document.activeElement as HTMLElement | null;
+    frame.current?.focus({ preventScroll: true });
+    return () => before?.focus?.({ preventScroll: true });
+  }, []);
+
+  return (
+    <LayerContext value={layer}>
+      <div
+        ref={frame}
+        tabIndex={-1}
+        {...(isModal && { role: "dialog", "aria-modal": true })}
+        className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
+        data-closing={layer.closing || undefined}
+        inert={!reachable}
+      >
+        {isModal && <div className={styles.barrier} onPointerUp={() => layer.dismissible && back()} />}
+        {isModal ? <div className={styles.content}>{layer.view}</div> : layer.view}
+      </div>
+    </LayerContext>
+  );
+});
+
+/** What a new screen covers stays drawn until that screen has slid over it. */
+function useDelayed(covered: boolean): boolean {
+  const [hidden, setHidden] = useState(covered);
+  useEffect(() => {
+    if (!covered) return setHidden(false);
+    const timer = setTimeout(() => setHidden(true), closingMs);
+    return () => clearTimeout(timer);
+  }, [covered]);
+  return hidden && covered;
+}

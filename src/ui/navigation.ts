@@ -1,0 +1,189 @@
+import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from "react";
+import { Notifier } from "~/core/notifier";
+
+export type LayerKind = "screen" | "sheet" | "dialog";
+
+/** A screen, sheet or dialog that lies over what was there before. */
+export interface Layer {
+  readonly key: number;
+  readonly kind: LayerKind;
+  readonly view: ReactNode;
+  /** On its way out; it no longer counts. */
+  readonly closing: boolean;
+  /** False: neither Back nor a tap beside it closes it. */
+  readonly dismissible: boolean;
+  /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
+  readonly backHandlers: (() => boolean)[];
+  close(): void;
+}
+
+/** What opening gives back; only this closes what was opened. */
+export interface Opened<Result> {
+  close(result?: Result): void;
+  /** Resolves when it is closed, by whomever: with nothing where it was left without a result. */
+  closed: Promise<Result | undefined>;
+}
+
+interface Navigation {
+  tab: number;
+  /** The screens over each tab's own; they leave the tab bar in view. */
+  tabs: readonly (readonly Layer[])[];
+  /** What covers the whole app. */
+  root: readonly Layer[];
+}
+
+export const navigation = new Notifier<Navigation>({ tab: 0, tabs: [[], [], [], [], []], root: [] });
+
+export const closingMs = 240;
+let lastKey = 0;
+
+function change(layers: readonly Layer[], place: number | "root"): void {
+  const { value } = navigation;
+  if (place === "root") navigation.set({ ...value, root: layers });
+  else navigation.set({ ...value, tabs: value.tabs.map((tab, index) => (index === place ? layers : tab)) });
+}
+
+const layersAt = (place: number | "root") =>
+  place === "root" ? navigation.value.root : navigation.value.tabs[place]!;
+
+const live = (layers: readonly Layer[]) => layers.filter((layer) => !layer.closing);
+
+interface OpenOptions {
+  /** A screen over the whole app rather than within its tab. Sheets and dialogs always are. */
+  overTabs?: boolean;
+  dismissible?: boolean;
+}
+
+export function open<Result = void>(
+  kind: LayerKind,
+  view: (opened: Opened<Result>) => ReactNode,
+  { overTabs = false, dismissible = true }: OpenOptions = {},
+): Opened<Result> {
+  const covered = live(navigation.value.root).some((layer) => layer.kind === "screen");
+  const place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
+  const key = ++lastKey;
+  const { promise, resolve } = Promise.withResolvers<Result | undefined>();
+  const close = (result?: Result) => {
+    const layers = layersAt(place);
+    if (!live(layers).some((layer) => layer.key === key)) return;
+    change(
+      layers.map((layer) => (layer.key === key ? { ...layer, closing: true } : layer)),
+      place,
+    );
+    setTimeout(() => {
+      change(
+        layersAt(place).filter((layer) => layer.key !== key),
+        place,
+      );
+    }, closingMs);
+    resolve(result);
+  };
+  const opened = { close, closed: promise };
+  const layer: Layer = {
+    key,
+    kind,
+    view: view(opened),
+    closing: false,
+    dismissible,
+    backHandlers: [],
+    close: () => close(),
+  };
+  change([...layersAt(place), layer], place);
+  keepHistory();
+  return opened;
+}
+
+export const openScreen = (view: ReactNode, options?: OpenOptions): Opened<void> =>
+  open("screen", () => view, options);
+
+export function selectTab(tab: number): void {
+  if (tab !== navigation.value.tab) navigation.set({ ...navigation.value, tab });
+}
+
+/** Closes the screens over a tab; false when there were none. */
+export function closeScreensOfTab(tab: number): boolean {
+  const layers = live(navigation.value.tabs[tab]!);
+  for (const layer of layers) layer.close();
+  return layers.length > 0;
+}
+
+/** Leaves only the tabs. */
+export function closeAll(): void {
+  for (const layer of live(navigation.value.root)) layer.close();
+  navigation.value.tabs.forEach((_, tab) => {
+    closeScreensOfTab(tab);
+  });
+}
+
+/** What lies open where the user is, the topmost last. */
+const inView = () => [...live(navigation.value.tabs[navigation.value.tab]!), ...live(navigation.value.root)];
+
+/** Asked when Back is pressed with nothing left to close. */
+export const lastBack: { ask: () => void } = { ask: () => leaveApp() };
+
+export function back(): void {
+  const top = inView().at(-1);
+  if (!top) lastBack.ask();
+  else if (!top.backHandlers.toReversed().some((handler) => handler()) && top.dismissible) top.close();
+}
+
+/*
+ * Back in the browser. Each layer has an entry in the history, and at least one lies over the first, so that Back
+ * always comes to us. Entries that a closed layer leaves behind serve the next one.
+ */
+const depth = () => Number(history.state?.depth ?? 0);
+let lastDepth = 0;
+
+function keepHistory(): void {
+  while (depth() < Math.max(1, inView().length)) history.pushState({ depth: depth() + 1 }, "");
+  lastDepth = depth();
+}
+
+export function leaveApp(): void {
+  history.go(-depth() - 1);
+}
+
+/** Takes over the browser's Back. */
+export function startNavigation(): void {
+  keepHistory();
+  addEventListener("popstate", () => {
+    if (depth() < lastDepth) back();
+    keepHistory();
+  });
+}
+
+export const LayerContext = createContext<Layer | null>(null);
+
+/** Lets the screen around it answer Back itself; `handler` returns true when it did. */
+export function useBack(handler: () => boolean): void {
+  const layer = useContext(LayerContext);
+  const latest = useRef(handler);
+  latest.current = handler;
+  useEffect(() => {
+    if (!layer) return;
+    const own = () => latest.current();
+    layer.backHandlers.push(own);
+    return () => void layer.backHandlers.splice(layer.backHandlers.indexOf(own), 1);
+  }, [layer]);
+}
+
+function isInView(layer: Layer | null, tab: number | null): boolean {
+  const { root, tabs, tab: current } = navigation.value;
+  const screens = (layers: readonly Layer[]) => live(layers).filter(({ kind }) => kind === "screen");
+  const covers = screens(root);
+  if (layer && root.some(({ key }) => key === layer.key)) {
+    return layer.kind !== "screen" || covers.at(-1)?.key === layer.key;
+  }
+  if (covers.length > 0) return false;
+  const top = screens(tabs[current]!).at(-1);
+  return layer ? top?.key === layer.key : !top && (tab === null || tab === current);
+}
+
+export const TabContext = createContext<number | null>(null);
+
+/** Whether the user sees the screen around it, sheets and dialogs over it aside. */
+export function useIsInView(): boolean {
+  const layer = useContext(LayerContext);
+  const tab = useContext(TabContext);
+  return useSyncExternalStore(navigation.listen, () => isInView(layer, tab));
+}

@@ -1,0 +1,8 @@
+import "fake-indexeddb/auto";
+
+// What the browser has and Node lacks, as far as the logic asks for it.
+Object.assign(globalThis, {
+  navigator: { onLine: true, language: "en-US", userAgent: "Android" },
+  localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
+  document: { documentElement: { dataset: {} }, getElementById: () => null },
+});
