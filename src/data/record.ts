@@ -86,6 +86,17 @@ export const anything: Field<unknown> = new Field({
   load: storedToPlain,
 });
 
+/** A JSON object as it stands, such as names and values that a user chose. */
+export const object = new Field<Json | null>({
+  read(value) {
+    if (value === null || value === undefined) return null;
+    if (!isObject(value)) throw new WrongKind("Not an object.");
+    return value;
+  },
+  store: plainToStored,
+  load: (value) => storedToPlain(value) as Json | null,
+});
+
 function plainToStored(value: unknown): StoredValue {
   if (Array.isArray(value)) return value.map(plainToStored);
   if (isObject(value))

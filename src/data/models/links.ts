@@ -79,4 +79,15 @@ export const links = new Field<Links>({
   },
 });
 
+/** The address at one place of a list of links, where the server goes by place and not by relation. */
+export const hrefAt = (index: number): Field<string | null> =>
+  new Field<string | null>({
+    read(list) {
+      if (!Array.isArray(list)) throw new WrongKind("The links are missing.");
+      return Link.rules.read(list[index])?.href ?? null;
+    },
+    store: text.rules.store,
+    load: text.rules.load,
+  }).as("links");
+
 export type Link = Infer<typeof Link>;

@@ -127,8 +127,8 @@ export const ContentMetadata = record({
   staticMetadata: StaticMetadata,
   dynamicMetadata: DynamicMetadata,
   /** The tile's size in the explore grid, in cells. */
-  width: local(1),
-  height: local(1),
+  width: local<number>(1),
+  height: local<number>(1),
   links,
 });
 export type ContentMetadata = Infer<typeof ContentMetadata>;

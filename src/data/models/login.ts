@@ -1,0 +1,21 @@
+import { type Infer, list, local, record, text, truth } from "../record";
+import { UserInteractionItem } from "./interaction";
+
+/** What a sign-in brings: the session token, and all that the account has done so far. */
+export const LoginResponse = record({
+  message: text,
+  token: text.as("jwtToken"),
+  accountCategory: text,
+  /** That of the reply; only a 200 fills the other fields. */
+  status: local<number>(200),
+  blockedPosts: list(text),
+  profilePicture: text.as("profilePictureLink"),
+  isPublic: truth,
+  followedPages: list(UserInteractionItem),
+  followedTags: list(UserInteractionItem),
+  likedPosts: list(UserInteractionItem),
+  savedPosts: list(UserInteractionItem),
+  savedMusics: list(UserInteractionItem),
+  followingRequests: list(text),
+});
+export type LoginResponse = Infer<typeof LoginResponse>;
