@@ -17,7 +17,7 @@ const forDelivery: Plugin = {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter((name) => !/sw\.js$|\.wasm$/.test(name));
+        .filter((name) => !/sw\.js$|index\.html$|\.wasm$/.test(name));
       this.emitFile({ type: "asset", fileName: "kept-files.json", source: JSON.stringify(kept) });
       for (const file of files) {
         if (!/\.(js|css|json|svg)$/.test(file.fileName)) continue;
@@ -50,5 +50,11 @@ export default defineConfig(({ isSsrBuild }) => ({
         target: "es2023",
         assetsDir: "built",
         modulePreload: { polyfill: false },
+        rolldownOptions: {
+          input: { main: "index.html", sw: "src/sw.ts" },
+          output: {
+            entryFileNames: ({ name }) => (name === "sw" ? "sw.js" : "built/[name]-[hash].js"),
+          },
+        },
       },
 }));

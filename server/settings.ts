@@ -18,6 +18,7 @@ export const pageSettings = {
   pushPublicKey: env.PUSH_PUBLIC_KEY ?? "",
   analyticsUrl: env.ANALYTICS_URL ?? "",
   attributionUrl: env.ATTRIBUTION_URL ?? "",
+  attributionCodes: JSON.parse(env.ATTRIBUTION_CODES ?? "{}"),
   crashReportUrl: env.CRASH_REPORT_URL ?? "",
   websiteUrl: env.WEBSITE_URL ?? "",
 };

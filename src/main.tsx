@@ -2,15 +2,43 @@ import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/app";
+import { showInsecurePage, showOpenElsewhere, showStartFailure } from "./app/notice";
+import { takeStartAddress } from "./app/start-address";
+import { reportError } from "./core/report-error";
 import { applyAppearance } from "./data/appearance";
-import { startSession } from "./data/session";
+import { accountChanged, session, startSession } from "./data/session";
+import { eraseDatabase } from "./platform/database";
+import { becomeOnlyTab } from "./platform/only-tab";
+import { crashReports } from "./platform/reports";
 import { startNavigation } from "./ui/navigation";
 
-async function start() {
-  await startSession();
-  await applyAppearance();
+/** Another tab takes over: what runs here ends, and what was written is safe before the other one reads it. */
+async function leave(): Promise<void> {
+  const leaving = session();
+  leaving.end();
+  showOpenElsewhere();
+  await leaving.box.flush();
+}
+
+/** Before the first frame comes only what it needs; the rest starts behind it. */
+async function start(): Promise<void> {
+  if (!isSecureContext) return showInsecurePage();
+  const startAddress = takeStartAddress();
+  try {
+    await becomeOnlyTab(leave);
+    await startSession();
+    await applyAppearance();
+  } catch (error) {
+    reportError(error);
+    return showStartFailure(eraseDatabase);
+  }
+  accountChanged.listen(() => location.reload());
+  addEventListener("error", (event) => crashReports.record(event.error));
+  addEventListener("unhandledrejection", (event) => crashReports.record(event.reason));
   startNavigation();
-  createRoot(document.getElementById("root")!).render(<App />);
+  createRoot(document.getElementById("root")!).render(<App start={startAddress} />);
+  const { startBehindFirstFrame } = await import("./app/start-behind");
+  startBehindFirstFrame();
 }
 
 void start();

@@ -4,16 +4,17 @@ import { Layers } from "~/ui/layers";
 import { navigation } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./app.module.css";
+import type { StartAddress } from "./start-address";
 import { ToastHost } from "./toast-host";
 
 /** The tabs, what lies over them, and the toasts. A new language draws everything anew. */
-export function App() {
+export function App({ start }: { start: StartAddress }) {
   const spoken = useNotifier(language);
   const { root } = useNotifier(navigation);
   return (
     <div className={styles.app} key={spoken}>
       <div inert={root.some((layer) => !layer.closing)}>
-        <HomeShell />
+        <HomeShell {...start} />
       </div>
       <Layers layers={root} />
       <ToastHost />

@@ -1,6 +1,8 @@
+import { plainKeys } from "~/core/storage-keys";
 import { type ThemeType, theme } from "~/core/theme";
 import { type Language, language, loadLanguage } from "~/core/translations";
 import { localeName } from "~/platform/device";
+import { preferences } from "~/platform/preferences";
 import { box, session } from "./session";
 import { languageSetting, themeSetting } from "./store/settings-store";
 
@@ -20,6 +22,8 @@ export async function setNewLanguage(choice?: Language): Promise<void> {
   const next = choice ?? box().get(languageSetting) ?? (localeName() === "fa_IR" ? "fa" : "en");
   await loadLanguage(next);
   box().put(languageSetting, next);
+  // The service worker words its notifications in it.
+  void preferences.set(plainKeys.language, next);
   mirror();
 }
 

@@ -1,4 +1,4 @@
-import { type IDBPDatabase, openDB } from "idb";
+import { deleteDB, type IDBPDatabase, openDB } from "idb";
 
 let opened: Promise<IDBPDatabase> | null = null;
 
@@ -23,4 +23,10 @@ export async function closeDatabase(): Promise<void> {
   const closing = opened;
   opened = null;
   (await closing)?.close();
+}
+
+/** Deletes all that the app keeps on this device. */
+export async function eraseDatabase(): Promise<void> {
+  await closeDatabase().catch(() => {});
+  await deleteDB("tavlo");
 }

@@ -21,6 +21,15 @@ export const attribution = {
     send(settings.attributionUrl, { attribute: name, value }),
 };
 
+/** Where the user came from, as the address of the first visit tells; null for most. */
+export const acquisition = readAcquisition();
+
+function readAcquisition(): { source: string; campaign: string } | null {
+  const query = new URLSearchParams(globalThis.location?.search);
+  const source = query.get("utm_source");
+  return source ? { source, campaign: query.get("utm_campaign") ?? "" } : null;
+}
+
 let crashUser = "";
 
 export const crashReports = {

@@ -8,6 +8,8 @@ export interface Settings {
   pushPublicKey: string;
   analyticsUrl: string;
   attributionUrl: string;
+  /** The attribution service's own codes for the events that it counts. */
+  attributionCodes: Record<string, string>;
   crashReportUrl: string;
   websiteUrl: string;
 }
@@ -18,6 +20,7 @@ const defaults: Settings = {
   pushPublicKey: "",
   analyticsUrl: "",
   attributionUrl: "",
+  attributionCodes: {},
   crashReportUrl: "",
   websiteUrl: "",
 };

@@ -1,0 +1,62 @@
+import styles from "./notice.module.css";
+
+type Texts = Record<"en" | "fa", string>;
+
+/**
+ * Fills the page with a message and what can be done about it. It stands on nothing else of the app, since it shows
+ * when the app can't start or has to stop.
+ */
+export function showNotice(message: Texts, actions: { label: Texts; act: () => void }[]): void {
+  const language = document.documentElement.lang === "fa" ? "fa" : "en";
+  const notice = document.createElement("main");
+  notice.className = styles.notice!;
+  notice.dir = "auto";
+  const logo = new Image();
+  logo.src = "/assets/splashIcon.png";
+  logo.alt = "";
+  const words = document.createElement("p");
+  words.textContent = message[language];
+  const buttons = actions.map(({ label, act }) => {
+    const button = document.createElement("button");
+    button.textContent = label[language];
+    button.onclick = act;
+    return button;
+  });
+  notice.append(logo, words, ...buttons);
+  document.body.replaceChildren(notice);
+}
+
+const tryAgain = { label: { en: "Try again", fa: "تلاش دوباره" }, act: () => location.reload() };
+
+export function showStartFailure(eraseAll: () => Promise<void>): void {
+  const eraseAfterAsking = async () => {
+    const question =
+      document.documentElement.lang === "fa"
+        ? "همه‌ی داده‌های تاولو روی این دستگاه پاک شود؟"
+        : "Erase everything that Tavlo keeps on this device?";
+    if (!confirm(question)) return;
+    await eraseAll();
+    location.reload();
+  };
+  showNotice(
+    {
+      en: "What Tavlo keeps on this device can't be read. You can try again, or begin anew and sign in again. Nothing is deleted unless you say so.",
+      fa: "داده‌های تاولو روی این دستگاه خوانده نمی‌شود. می‌توانید دوباره تلاش کنید، یا از نو شروع کنید و دوباره وارد شوید. تا نخواهید چیزی پاک نمی‌شود.",
+    },
+    [tryAgain, { label: { en: "Begin anew", fa: "شروع از نو" }, act: () => void eraseAfterAsking() }],
+  );
+}
+
+export const showOpenElsewhere = (): void =>
+  showNotice({ en: "Tavlo is open in another tab.", fa: "تاولو در زبانه‌ی دیگری باز است." }, [
+    { label: { en: "Use it here", fa: "همین‌جا باز شود" }, act: () => location.reload() },
+  ]);
+
+export const showInsecurePage = (): void =>
+  showNotice(
+    {
+      en: "This address isn't secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
+      fa: "این نشانی امن نیست و مرورگر دوربین و حافظه‌ی امن را در اختیار تاولو نمی‌گذارد. آن را با https:// باز کنید.",
+    },
+    [tryAgain],
+  );

@@ -1,0 +1,3 @@
+export function showOperatorsMessage(body: string): void {
+  alert(body);
+}

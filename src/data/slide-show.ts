@@ -1,0 +1,33 @@
+import { Notifier } from "~/core/notifier";
+import { box } from "./session";
+import { slideShowSetting } from "./store/settings-store";
+
+const holds = new Set<symbol>();
+
+/** Told whenever posts start or stop advancing by themselves. */
+const changed = new Notifier<void>(undefined);
+
+/** Posts advance by themselves while the user's setting is on and nothing holds them. */
+export const slideShow = {
+  changed,
+
+  get isRunning(): boolean {
+    return box().get(slideShowSetting) && holds.size === 0;
+  },
+
+  toggle(): void {
+    box().put(slideShowSetting, !box().get(slideShowSetting));
+    changed.notify();
+  },
+
+  /** Stops the slideshow until the returned function is called; an open caption or sheet asks for it. */
+  hold(): () => void {
+    const hold = Symbol();
+    holds.add(hold);
+    changed.notify();
+    return () => {
+      holds.delete(hold);
+      changed.notify();
+    };
+  },
+};

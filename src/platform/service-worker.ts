@@ -1,0 +1,40 @@
+/** What the service worker tells the page. */
+export type WorkerMessage = { push: Record<string, string> } | { tapped: string | null };
+
+let registration: ServiceWorkerRegistration | null = null;
+
+export async function startServiceWorker(listener: (message: WorkerMessage) => void): Promise<void> {
+  if (!import.meta.env.PROD || !navigator.serviceWorker) return;
+  navigator.serviceWorker.addEventListener("message", (event) => listener(event.data));
+  registration = await navigator.serviceWorker.register("/sw.js", { type: "module", updateViaCache: "none" });
+}
+
+/** Brings the newest build onto the page. */
+export async function installUpdate(): Promise<void> {
+  await registration?.update().catch(() => {});
+  const next = registration?.waiting ?? registration?.installing;
+  if (next) {
+    const active = new Promise((resolve) =>
+      navigator.serviceWorker.addEventListener("controllerchange", resolve),
+    );
+    next.addEventListener("statechange", () => next.state === "installed" && next.postMessage("update"));
+    next.postMessage("update");
+    await active;
+  }
+  location.reload();
+}
+
+/** Whether push messages can be had here and the user hasn't decided yet. */
+export const canAskForPush = (publicKey: string): boolean =>
+  Boolean(publicKey && registration && globalThis.Notification?.permission === "default");
+
+/** The subscription that the server pushes to, as JSON text; null without the user's permission. */
+export async function pushSubscription(publicKey: string, ask: boolean): Promise<string | null> {
+  if (!publicKey || !registration || !globalThis.Notification) return null;
+  const permission = ask ? await Notification.requestPermission() : Notification.permission;
+  if (permission !== "granted") return null;
+  await navigator.serviceWorker.ready;
+  const options = { userVisibleOnly: true, applicationServerKey: publicKey };
+  const subscription = await registration.pushManager.subscribe(options).catch(() => null);
+  return subscription && JSON.stringify(subscription);
+}

@@ -1,0 +1,111 @@
+/// <reference lib="webworker" />
+import { plainKeys, type StorageKey, storageKey } from "./core/storage-keys";
+import type { Language } from "./core/translations";
+import type { NotificationDataType } from "./data/models/push-notification";
+import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
+import { preferences } from "./platform/preferences";
+import { pushNotice } from "./push-notice";
+
+const worker = self as unknown as ServiceWorkerGlobalScope;
+const shell = `shell-${__APP_VERSION__}`;
+
+// Offline start: the page and what it is built from are kept, one set for each build.
+
+async function keepShell(): Promise<void> {
+  const cache = await caches.open(shell);
+  const files: string[] = await (await fetch("/kept-files.json")).json();
+  await cache.addAll(["/", ...files]);
+}
+
+async function dropOldShells(): Promise<void> {
+  const names = await caches.keys();
+  await Promise.all(
+    names.filter((name) => name.startsWith("shell-") && name !== shell).map((name) => caches.delete(name)),
+  );
+  await worker.clients.claim();
+}
+
+/** A newer copy of the same build brings new settings; another build comes with its own service worker. */
+async function refreshPage(cache: Cache, kept: Response): Promise<void> {
+  const fresh = await fetch("/");
+  const script = /src="(\/built\/[^"]+)"/.exec(await kept.text())?.[1];
+  if (script && (await fresh.clone().text()).includes(script)) await cache.put("/", fresh);
+}
+
+async function fromShell(event: FetchEvent, path: string): Promise<Response> {
+  const cache = await caches.open(shell);
+  const kept = await cache.match(path);
+  if (!kept) return fetch(event.request);
+  if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));
+  return kept;
+}
+
+worker.addEventListener("install", (event) => event.waitUntil(keepShell()));
+worker.addEventListener("activate", (event) => event.waitUntil(dropOldShells()));
+
+worker.addEventListener("fetch", (event) => {
+  const { pathname, origin } = new URL(event.request.url);
+  if (origin !== worker.location.origin || event.request.method !== "GET") return;
+  if (event.request.mode === "navigate") event.respondWith(fromShell(event, "/"));
+  else if (/^\/built\//.test(pathname)) event.respondWith(fromShell(event, pathname));
+});
+
+// The page asks for the waiting build when the user wants it.
+worker.addEventListener("message", (event) => {
+  if (event.data === "update") void worker.skipWaiting();
+});
+
+// Push messages.
+
+const switches: Partial<Record<NotificationDataType, StorageKey>> = {
+  LIKE: "allowNotificationLike",
+  COMMENT: "allowNotificationComment",
+  FOLLOW: "allowNotificationFollow",
+};
+
+async function receive(data: PushData): Promise<void> {
+  const windows = await worker.clients.matchAll({ type: "window" });
+  const inView = windows.find((client) => client.visibilityState === "visible");
+  if (inView) return inView.postMessage({ push: data });
+
+  await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
+  const push = readPushDetail(data);
+  if (!push) return;
+  const allowed = push.type && switches[push.type];
+  if (allowed && (await preferences.get(storageKey(allowed))) === false) return;
+  await preferences.set(storageKey("notificationDetail"), JSON.stringify(pushDetail(data)));
+  const language = (await preferences.get<Language>(plainKeys.language)) === "en" ? "en" : "fa";
+  const { title, body, tag } = pushNotice(push, language);
+  await worker.registration.showNotification(title, {
+    body,
+    tag,
+    icon: "/icons/icon-192.png",
+    badge: "/icons/badge-96.png",
+    data: push.type,
+  });
+}
+
+worker.addEventListener("push", (event) => {
+  let data: PushData = {};
+  try {
+    data = event.data?.json() ?? {};
+  } catch {
+    // Not a message of ours: it counts, and nothing else is known of it.
+  }
+  event.waitUntil(receive(data));
+});
+
+async function openApp(type: NotificationDataType | null): Promise<void> {
+  const [open] = await worker.clients.matchAll({ type: "window" });
+  if (!open) {
+    await worker.clients.openWindow(`/?notification=${type ?? ""}`);
+    return;
+  }
+  await open.focus();
+  open.postMessage({ tapped: type });
+}
+
+worker.addEventListener("notificationclick", (event) => {
+  event.notification.close();
+  event.waitUntil(openApp(event.notification.data));
+});
