@@ -34,7 +34,7 @@ const forDelivery: Plugin = {
   },
 };
 
-export default defineConfig(({ isSsrBuild }) => ({
+export default defineConfig(({ isSsrBuild, mode }) => ({
   resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
   define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
   plugins: isSsrBuild ? [] : [react(), forDelivery],
@@ -51,7 +51,12 @@ export default defineConfig(({ isSsrBuild }) => ({
         assetsDir: "built",
         modulePreload: { polyfill: false },
         rolldownOptions: {
-          input: { main: "index.html", sw: "src/sw.ts" },
+          input: {
+            main: "index.html",
+            sw: "src/sw.ts",
+            // The page that shows every component is for developers alone.
+            ...(mode === "development" && { gallery: "src/dev/gallery.html" }),
+          },
           output: {
             entryFileNames: ({ name }) => (name === "sw" ? "sw.js" : "built/[name]-[hash].js"),
           },

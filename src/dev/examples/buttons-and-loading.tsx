@@ -1,0 +1,64 @@
+import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
+import IconDots from "@tabler/icons-react/icons/IconDots";
+import { useState } from "react";
+import { localDigits, text } from "~/core/translations";
+import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { PercentRing } from "~/ui/loading/percent-ring";
+import { PlaceholderGrid, PlaceholderRows } from "~/ui/loading/skeleton";
+import { Spinner } from "~/ui/loading/spinner";
+import { Example } from "../example";
+
+export default function ButtonsAndLoading() {
+  const [busy, setBusy] = useState(false);
+  const nothing = () => {};
+  return (
+    <>
+      <Example title="Pill buttons: filled, outlined, busy">
+        <PillButton filled onClick={nothing}>
+          {text("Follow")}
+        </PillButton>
+        <PillButton onClick={nothing}>{text("UnFollow")}</PillButton>
+        <PillButton
+          busy={busy}
+          onClick={() => {
+            setBusy(true);
+            setTimeout(() => setBusy(false), 3000);
+          }}
+        >
+          Tap me
+        </PillButton>
+      </Example>
+      <Example title="Dialog buttons">
+        <CornerButton filled onClick={nothing}>
+          {text("Ok")}
+        </CornerButton>
+        <CornerButton onClick={nothing}>{text("Cancel")}</CornerButton>
+        <CornerButton filled busy onClick={nothing}>
+          {text("Ok")}
+        </CornerButton>
+      </Example>
+      <Example title="Icon buttons">
+        <IconButton name="Back" onClick={nothing}>
+          <IconArrowLeft size={25} />
+        </IconButton>
+        <IconButton name="More" onClick={nothing}>
+          <IconDots size={25} />
+        </IconButton>
+      </Example>
+      <Example title="Spinner, percent ring">
+        <Spinner />
+        <Spinner size={24} />
+        {[0, 0.37, 1].map((value) => (
+          <PercentRing key={value} value={value} size={80} lineWidth={6} track="var(--divider)">
+            {localDigits(`${value * 100}%`)}
+          </PercentRing>
+        ))}
+      </Example>
+      <Example title="Placeholders">
+        <PlaceholderRows count={3} />
+        <PlaceholderGrid count={6} />
+      </Example>
+    </>
+  );
+}

@@ -1,0 +1,68 @@
+import "@fontsource-variable/vazirmatn";
+import "../ui/theme.css";
+import { type ComponentType, useState } from "react";
+import { createRoot } from "react-dom/client";
+import { ToastHost } from "~/app/toast-host";
+import { theme } from "~/core/theme";
+import { language } from "~/core/translations";
+import { applyAppearance, setNewLanguage, setTheme } from "~/data/appearance";
+import { startSession } from "~/data/session";
+import { Layers } from "~/ui/layers";
+import { navigation, startNavigation } from "~/ui/navigation";
+import { useNotifier } from "~/ui/use-notifier";
+import styles from "./gallery.module.css";
+
+/** Every file in `examples/` shows the states of one group of components; its name is the group's name here. */
+const examples = Object.entries(
+  import.meta.glob<{ default: ComponentType }>("./examples/*.tsx", { eager: true }),
+).map(([path, { default: Examples }]) => ({
+  name: path.slice("./examples/".length, -".tsx".length),
+  Examples,
+}));
+
+function Gallery() {
+  const spoken = useNotifier(language);
+  const look = useNotifier(theme);
+  const { root, tabs } = useNotifier(navigation);
+  const [shown, show] = useState(location.hash.slice(1) || examples[0]?.name);
+  const current = examples.find(({ name }) => name === shown) ?? examples[0];
+  return (
+    <div className={styles.app} key={spoken}>
+      <div className={styles.page} inert={[...root, ...tabs[0]!].some((layer) => !layer.closing)}>
+        <nav className={styles.bar}>
+          <select
+            aria-label="Components"
+            value={shown}
+            onChange={({ target }) => {
+              location.replace(`#${target.value}`);
+              show(target.value);
+            }}
+          >
+            {examples.map(({ name }) => (
+              <option key={name}>{name}</option>
+            ))}
+          </select>
+          <button type="button" onClick={() => setTheme(look === "dark" ? "light" : "dark")}>
+            {look === "dark" ? "Light" : "Dark"}
+          </button>
+          <button type="button" onClick={() => void setNewLanguage(spoken === "fa" ? "en" : "fa")}>
+            {spoken === "fa" ? "English" : "فارسی"}
+          </button>
+        </nav>
+        <main className={styles.examples}>{current && <current.Examples key={current.name} />}</main>
+      </div>
+      <Layers layers={tabs[0]!} />
+      <Layers layers={root} />
+      <ToastHost />
+    </div>
+  );
+}
+
+async function start() {
+  await startSession();
+  await applyAppearance();
+  startNavigation();
+  createRoot(document.getElementById("root")!).render(<Gallery />);
+}
+
+void start();
