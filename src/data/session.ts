@@ -2,13 +2,7 @@ import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { parseJwt } from "./jwt";
 import { text } from "./record";
-import {
-  accountBoxName,
-  addAccountToDB,
-  getActiveBoxName,
-  getListAccountsDB,
-  setActiveBoxName,
-} from "./store/account-store";
+import { accountBoxName, addAccountToDB, getActiveBoxName, setActiveBoxName } from "./store/account-store";
 import { Box, entry } from "./store/box";
 
 const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
@@ -21,15 +15,18 @@ const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: tr
  */
 export class Session {
   readonly #end = new AbortController();
+  #token: string | null;
 
-  constructor(readonly box: Box) {}
+  constructor(readonly box: Box) {
+    this.#token = box.get(tokenEntry);
+  }
 
   get ended(): AbortSignal {
     return this.#end.signal;
   }
 
   get tokenValue(): string | null {
-    return this.box.get(tokenEntry);
+    return this.#token;
   }
 
   get hasToken(): boolean {
@@ -51,6 +48,7 @@ export class Session {
   }
 
   setToken(token: string): void {
+    this.#token = token;
     this.box.put(tokenEntry, token);
   }
 
@@ -60,12 +58,21 @@ export class Session {
 
   /** Signs the user out on this device; the box stays. */
   deleteTokens(): void {
+    const isLatest = this.box.get(tokenEntry) === this.#token;
+    this.#token = null;
+    // The account may have signed in again while the refusal of its old token was on the way.
+    if (!isLatest) return;
     this.box.delete(tokenEntry);
     this.box.delete(pushTokenEntry);
   }
 
-  end(): void {
+  /**
+   * Stops what runs for the account. Resolves when everything that already had its answer has dealt with it, so that
+   * `session()` and `box()` are still this account's for whoever reads them right after an answer.
+   */
+  async end(): Promise<void> {
     this.#end.abort();
+    await new Promise((resolve) => setTimeout(resolve));
   }
 }
 
@@ -87,7 +94,7 @@ export const signedIn = new Notifier<void>(undefined);
 
 async function enter(boxName: string): Promise<void> {
   const opened = await Box.open(boxName);
-  current?.end();
+  await current?.end();
   current = new Session(opened);
 }
 
@@ -98,11 +105,15 @@ export const startSession = async (): Promise<void> => enter(await getActiveBoxN
 export async function switchAccount(boxName: string): Promise<void> {
   const leaving = session();
   const next = new Session(await Box.open(boxName));
-  leaving.end();
-  if (leaving.pushToken) next.setPushToken(leaving.pushToken);
-  await Promise.all([leaving.box.flush(), next.box.flush()]);
-  await setActiveBoxName(boxName);
-  accountChanged.notify();
+  await leaving.end();
+  try {
+    if (leaving.pushToken) next.setPushToken(leaving.pushToken);
+    await Promise.all([leaving.box.flush(), next.box.flush()]);
+    await setActiveBoxName(boxName);
+  } finally {
+    // Nothing runs any more: the page starts anew even when storage refused, then with the account it had.
+    accountChanged.notify();
+  }
 }
 
 /**
@@ -124,11 +135,11 @@ export async function installAccount(
   if (guest.pushToken) account.setPushToken(guest.pushToken);
   fill(accountBox);
   await accountBox.flush();
-  const others = (await getListAccountsDB()).some((known) => known.userName !== userName);
   await addAccountToDB({ userName, profilePicture, dbName });
-  if (others && guest.hasToken) return switchAccount(dbName);
+  const wasGuest = guest.box.name === storageKey("dbName") || guest.box === accountBox;
+  if (!wasGuest) return switchAccount(dbName);
   await setActiveBoxName(dbName);
-  guest.end();
+  await guest.end();
   current = account;
   signedIn.notify();
 }

@@ -4,6 +4,7 @@ import { getHeader, setIPHash } from "./headers";
 
 /** How long one attempt of a request may take; the bandwidth measurement sets it. */
 export const requestTimeout = { milliseconds: 30_000 };
+const uploadTimeoutMs = 180_000;
 
 export class Reply {
   #json: unknown;
@@ -28,8 +29,10 @@ export interface RequestOptions {
   body?: string | FormData | null;
   /** Milliseconds of one attempt. */
   timeout?: number;
+  /** With one attempt the first answer is the result, whatever it says. */
   attempts?: 1 | 2;
   signal?: AbortSignal;
+  /** An upload that reports its progress may take as long as it needs; `signal` ends it. */
   onSendProgress?: Progress;
 }
 
@@ -43,6 +46,7 @@ async function exchange(url: URL, init: RequestInit): Promise<Reply> {
 /** Only the older request object tells how much of an upload has left the phone. */
 function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progress): Promise<Reply> {
   return new Promise((resolve, reject) => {
+    init.signal!.throwIfAborted();
     const request = new XMLHttpRequest();
     request.open(init.method!, url);
     for (const [name, value] of Object.entries(init.headers!)) request.setRequestHeader(name, value);
@@ -56,7 +60,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
     };
     request.onerror = () => reject(new TypeError("The upload failed."));
     request.onabort = request.onerror;
-    init.signal?.addEventListener("abort", () => request.abort());
+    init.signal!.addEventListener("abort", () => request.abort());
     request.send(init.body as FormData);
   });
 }
@@ -67,18 +71,21 @@ async function attempt(
   owner: Session,
   options: RequestOptions,
 ): Promise<Reply | null> {
-  const { body = null, timeout = requestTimeout.milliseconds, signal, onSendProgress } = options;
+  const { body = null, timeout, signal, onSendProgress } = options;
   const headers = getHeader(url, owner);
   // The browser writes the boundary of a form into its content type.
   if (body instanceof FormData) delete headers["Content-Type"];
   if (onSendProgress) headers.Accept = "*/*";
-  const signals = [AbortSignal.timeout(timeout), owner.ended, ...(signal ? [signal] : [])];
+  const usual = body instanceof FormData ? uploadTimeoutMs : requestTimeout.milliseconds;
+  const signals = [owner.ended];
+  if (timeout || !onSendProgress) signals.push(AbortSignal.timeout(timeout ?? usual));
+  if (signal) signals.push(signal);
   const init: RequestInit = { method, headers, body, signal: AbortSignal.any(signals), credentials: "omit" };
   try {
     const reply = await (onSendProgress
       ? exchangeWithProgress(url, init, onSendProgress)
       : exchange(url, init));
-    return owner === session() ? reply : null;
+    return owner.ended.aborted ? null : reply;
   } catch {
     return null;
   }
@@ -98,28 +105,30 @@ function postponed(reply: Reply): string | null {
 /**
  * Sends a request, at most twice, with the app's headers and signature. A lost connection, a time-out, an
  * unreachable server and an answer for an account that is no longer active all give null. What a POST asks for may
- * already have happened: it goes out again only when the server said that it did nothing (429, 503).
+ * already have happened: it goes out again only when the server said that it did nothing (429, 503), and its caller
+ * always hears the last answer.
  */
 async function send(method: Method, address: string, options: RequestOptions = {}): Promise<Reply | null> {
   const owner = session();
+  if (!URL.canParse(address, ApiUrl.base)) return null;
   const url = new URL(address, ApiUrl.base);
-  const attempts = options.attempts ?? 2;
   for (let tries = 1; ; tries++) {
     const reply = await attempt(method, url, owner, options);
     if (!reply) return null;
     const { status } = reply;
+    if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
+    if (options.attempts === 1) return reply;
+    const isLast = tries === 2;
     if (status === 429 || status >= 500) {
-      if (method === "POST" && status !== 429 && status !== 503) return reply;
+      if (method === "POST" && (isLast || (status !== 429 && status !== 503))) return reply;
       await wait(tries + 1);
-      if (tries >= attempts) return null;
+      if (isLast) return null;
       continue;
     }
-    if (status !== 200) return reply;
-    setIPHash(owner, reply.headers.get("x-phi"));
-    const state = method === "POST" ? null : postponed(reply);
-    if (state === null || (state !== "ok" && tries >= attempts)) return reply;
+    const state = status !== 200 || method === "POST" ? null : postponed(reply);
+    if (state === null || (state !== "ok" && isLast)) return reply;
     if (state === "ok") await wait(method === "GET" ? tries + 1 : 2);
-    if (tries >= attempts) return null;
+    if (isLast) return null;
   }
 }
 
