@@ -58,17 +58,21 @@ export class ByteWriter {
     return start;
   }
 
+  // Growing replaces the array: take the place first, then the array.
   byte(value: number): void {
-    this.#bytes[this.#grow(1)] = value;
+    const at = this.#grow(1);
+    this.#bytes[at] = value;
   }
 
   #count(value: number): void {
-    this.#view.setUint32(this.#grow(4), value);
+    const at = this.#grow(4);
+    this.#view.setUint32(at, value);
   }
 
   #number(kind: number, value: number): void {
     this.byte(kind);
-    this.#view.setFloat64(this.#grow(8), value);
+    const at = this.#grow(8);
+    this.#view.setFloat64(at, value);
   }
 
   value(value: StoredValue): void {
@@ -80,7 +84,8 @@ export class ByteWriter {
       const text = new TextEncoder().encode(value);
       this.byte(kinds.text);
       this.#count(text.length);
-      this.#bytes.set(text, this.#grow(text.length));
+      const at = this.#grow(text.length);
+      this.#bytes.set(text, at);
     } else if (value instanceof Date) this.#number(kinds.dateTime, value.getTime());
     else if (Array.isArray(value)) {
       this.byte(kinds.list);

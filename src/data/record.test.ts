@@ -50,3 +50,13 @@ test("a record reads back from its bytes, and from those of an older build with 
   expect(Page.rules.load(new ByteReader(writer.take()).value())).toEqual(Page.create({ pageId: "ali" }));
   expect(() => new ByteReader(bytes(page).subarray(0, 20)).value()).toThrow("Not enough bytes available.");
 });
+
+test("values of every size read back, wherever the writer has to grow", () => {
+  const read = Array.from({ length: 300 }, (_, length) => {
+    const writer = new ByteWriter();
+    const value = ["x".repeat(length), 7, null, "end"];
+    writer.value(value);
+    return [value, new ByteReader(writer.take()).value()];
+  });
+  for (const [value, found] of read) expect(found).toEqual(value);
+});
