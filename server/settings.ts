@@ -15,6 +15,7 @@ export const tls =
 export const pageSettings = {
   signatureBucketMs: Number(env.SIGNATURE_BUCKET_MS ?? 300_000),
   chatNonce: env.CHAT_NONCE ?? keptSecret("chat-nonce"),
+  chatKeySeparator: env.CHAT_KEY_SEPARATOR ?? "|",
   pushPublicKey: env.PUSH_PUBLIC_KEY ?? "",
   analyticsUrl: env.ANALYTICS_URL ?? "",
   attributionUrl: env.ATTRIBUTION_URL ?? "",

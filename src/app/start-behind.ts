@@ -1,7 +1,9 @@
 import { muteAfterAbsence } from "~/core/sound";
 import { sendAnalyticsUserStatus } from "~/data/analytics";
+import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
 import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
+import { signedIn } from "~/data/session";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
@@ -24,11 +26,16 @@ export function startBehindFirstFrame(): void {
   let pausedAt = 0;
   onPaused(() => {
     pausedAt = Date.now();
+    stopLongPolling();
   });
   onResumed(() => {
     muteAfterAbsence(pausedAt);
+    startLongPolling();
     void takeOverPushes();
   });
+
+  signedIn.listen(startLongPolling);
+  startLongPolling();
 
   void takeOverPushes();
   void startServiceWorker(hear);

@@ -71,11 +71,12 @@ export const ApiUrl = {
   getArchiveStories: () => api`me/get_archived_stories`,
 
   // Follow graph and activity
-  followPageUrl: () => api`me/follow/page`,
+  followPageUrl: (pageId: string) => api`me/follow/page/${pageId}`,
   unfollowPageUrl: () => api`me/unfollow/page`,
-  followTagUrl: () => api`me/follow/tag`,
+  /** The server reads a tag as it reads a form's value, with "+" for a blank. */
+  followTagUrl: (tag: string) => api`me/follow/tag/${`#${tag}`}`.replaceAll("%20", "+"),
   unfollowTagUrl: () => api`me/unfollow/tag`,
-  removeFollower: () => api`me/remove_follow`,
+  removeFollower: (pageId: string) => api`me/remove_follow/${pageId}`,
   getFollower: (userName: string) => api`pages/get_followers/${userName}`,
   getFollowing: (userName: string) => api`pages/get_followings/page/${userName}`,
   getFollowTag: (userName: string) => api`pages/get_followings/tag/${userName}`,

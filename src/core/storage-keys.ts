@@ -144,3 +144,9 @@ export const plainKeys = {
   singleViewMyProfileHelper: "dBKeysSingleViewInitMyProfileHelper",
   firstOpen: "dBKeysInitAppHelper",
 } as const;
+
+const digest = /^[0-9a-f]{40}$/;
+
+/** The key for a name from outside: the name itself, unless the app keeps something of its own there. */
+export const foreignKey = (name: string): string =>
+  digest.test(name) || Object.values<string>(plainKeys).includes(name) ? `foreign:${name}` : name;

@@ -4,6 +4,8 @@ export interface Settings {
   signatureBucketMs: number;
   /** Base64 of at least 22 bytes; the chat cipher takes 12 of them. Every client of one network has the same. */
   chatNonce: string;
+  /** One character of the chat keys' making, also the same for all. */
+  chatKeySeparator: string;
   /** The key of the push service with which this app subscribes; empty: no push messages. */
   pushPublicKey: string;
   analyticsUrl: string;
@@ -17,6 +19,7 @@ export interface Settings {
 const defaults: Settings = {
   signatureBucketMs: 300_000,
   chatNonce: "",
+  chatKeySeparator: "|",
   pushPublicKey: "",
   analyticsUrl: "",
   attributionUrl: "",

@@ -1,4 +1,5 @@
 import { ApiUrl } from "~/core/api-url";
+import { wait } from "~/core/wait";
 import { type Session, session } from "../session";
 import { getHeader, setIPHash } from "./headers";
 
@@ -35,8 +36,6 @@ export interface RequestOptions {
   /** An upload that reports its progress may take as long as it needs; `signal` ends it. */
   onSendProgress?: Progress;
 }
-
-const wait = (seconds: number) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
 async function exchange(url: URL, init: RequestInit): Promise<Reply> {
   const response = await fetch(url, init);
@@ -80,12 +79,13 @@ async function attempt(
   const signals = [owner.ended];
   if (timeout || !onSendProgress) signals.push(AbortSignal.timeout(timeout ?? usual));
   if (signal) signals.push(signal);
-  const init: RequestInit = { method, headers, body, signal: AbortSignal.any(signals), credentials: "omit" };
+  const givenUp = AbortSignal.any(signals);
+  const init: RequestInit = { method, headers, body, signal: givenUp, credentials: "omit" };
   try {
     const reply = await (onSendProgress
       ? exchangeWithProgress(url, init, onSendProgress)
       : exchange(url, init));
-    return owner.ended.aborted ? null : reply;
+    return givenUp.aborted ? null : reply;
   } catch {
     return null;
   }
@@ -121,13 +121,13 @@ async function send(method: Method, address: string, options: RequestOptions = {
     const isLast = tries === 2;
     if (status === 429 || status >= 500) {
       if (method === "POST" && (isLast || (status !== 429 && status !== 503))) return reply;
-      await wait(tries + 1);
+      await wait(tries + 1, owner.ended);
       if (isLast) return null;
       continue;
     }
     const state = status !== 200 || method === "POST" ? null : postponed(reply);
     if (state === null || (state !== "ok" && isLast)) return reply;
-    if (state === "ok") await wait(method === "GET" ? tries + 1 : 2);
+    if (state === "ok") await wait(method === "GET" ? tries + 1 : 2, owner.ended);
     if (isLast) return null;
   }
 }

@@ -12,11 +12,16 @@ const messages: Record<number, string> = {
   500: "Internal Server Error",
 };
 
+/** The server no longer accepts the token. */
+export function signOutHere(): void {
+  session().deleteTokens();
+  signedOut.notify();
+}
+
 /** What every reply's status means for the user, whoever asked. */
 export function checkStatusCode(status: number): void {
   if (status === 401 || status === 403) {
-    session().deleteTokens();
-    signedOut.notify();
+    signOutHere();
     showToast(text("You are loged out\nPlease login again!"), longToast);
   } else if (messages[status]) showToast(text(messages[status]), longToast);
 }

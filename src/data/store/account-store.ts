@@ -24,6 +24,14 @@ export async function addAccountToDB(account: AccountData): Promise<void> {
   await box.flush();
 }
 
+/** Shows the account with its new picture in the list of accounts. */
+export async function setAccountPicture(userName: string, profilePicture: string): Promise<void> {
+  const box = await primaryBox();
+  box.update(accounts, (known) =>
+    known.map((account) => (account.userName === userName ? { ...account, profilePicture } : account)),
+  );
+}
+
 export async function removeAccountToDB(userName: string): Promise<void> {
   const box = await primaryBox();
   box.put(

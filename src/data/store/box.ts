@@ -110,6 +110,11 @@ export class Box {
     });
   }
 
+  /** Reads, changes and writes in one step, so that no other change is lost. */
+  update<T>(entry: Entry<T>, change: (value: T) => T): void {
+    this.put(entry, change(this.get(entry)));
+  }
+
   delete({ key }: { key: string }): void {
     if (this.#held.has(key)) this.#change(key, undefined, null);
   }

@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { type StorageKey, storageKey } from "~/core/storage-keys";
 import { UserInteractionItem } from "../models/interaction";
+import type { UserInteractions } from "../models/login";
 import { type Field, list, text } from "../record";
 import { box } from "../session";
 import { type Box, type Entry, entry } from "./box";
@@ -66,3 +67,12 @@ export const followedTags = records("dBKeysTagsFollowed");
 export const reportedPosts = names("dBKeysReportedPost");
 /** User names of pages that haven't answered the account's request yet. */
 export const followRequests = names("dBKeysFollowingRequest");
+
+/** Takes over what the server knows the account to have done. */
+export function replaceInteractions(known: UserInteractions, owner: Box = box()): void {
+  likedPosts.replace(known.likedPosts, owner);
+  savedPosts.replace(known.savedPosts, owner);
+  followedPages.replace(known.followedPages, owner);
+  followedTags.replace(known.followedTags, owner);
+  reportedPosts.replace(known.blockedPosts, owner);
+}

@@ -1,0 +1,115 @@
+import { reportError } from "~/core/report-error";
+import { wait } from "~/core/wait";
+import { deviceId } from "~/platform/device";
+import { eventRepository } from "../api/event-repository";
+import type { Reply } from "../http/http-wrapper";
+import { signOutHere } from "../http/status";
+import { readServerEvent, type ServerEvent } from "../models/server-event";
+import { anything, type Infer, integer, record, text } from "../record";
+import { box, session } from "../session";
+import type { Cursor } from "../store/chat-store";
+
+const EventAnswer = record({
+  serverTimestamp: integer,
+  nextOffset: integer,
+  nextReqDelayNormal: anything,
+  nextReqDelayRealTime: anything,
+  events: anything,
+});
+export type EventAnswer = Infer<typeof EventAnswer>;
+
+const EventEntry = record({ deviceId: text, event: text, data: anything });
+
+/** Events that the server hands out while a request of the app waits there. */
+export interface EventFeed {
+  url(): string;
+  cursor: Cursor;
+  /** Seconds that the start of the app has for itself. */
+  startAfter: number;
+  /** Whether the feed also tells what was done on this very device. */
+  tellsOwnActs: boolean;
+  apply(event: ServerEvent): void;
+  /** Called with all events of an answer that could be applied, in their order. */
+  announce?(events: readonly ServerEvent[]): void;
+  /** Seconds until the next question. */
+  pauseAfter(answer: EventAnswer): number;
+  /** The server has dropped the cursor: brings the account up to date without it. False: that has failed. */
+  startOver(): Promise<boolean>;
+}
+
+export const secondsOr = (value: unknown, absent: number): number =>
+  Number.isInteger(value) ? (value as number) : absent;
+
+function address(feed: EventFeed): string {
+  const url = new URL(feed.url());
+  const offset = box().get(feed.cursor.offset);
+  const timestamp = box().get(feed.cursor.timestamp);
+  url.searchParams.set("deviceId", deviceId);
+  if (offset !== null) url.searchParams.set("lastOffset", String(offset));
+  if (timestamp !== null) url.searchParams.set("lastServerTimestamp", String(timestamp));
+  return url.href;
+}
+
+/** An event that can't be read or applied is left out; the others count. */
+function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
+  const applied: ServerEvent[] = [];
+  for (const json of entries) {
+    try {
+      const entry = EventEntry.fromJson(json);
+      if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
+      const event = readServerEvent(entry.event ?? "", entry.data);
+      if (!event) continue;
+      feed.apply(event);
+      applied.push(event);
+    } catch (error) {
+      reportError(error);
+    }
+  }
+  if (applied.length > 0) feed.announce?.(applied);
+}
+
+/** What the events did and how far they were read is stored in one step, so that none is lost or counts twice. */
+function take(feed: EventFeed, reply: Reply): number | null {
+  const answer = EventAnswer.fromJson(reply.json);
+  if (!answer) return null;
+  if (Array.isArray(answer.events)) applyAll(feed, answer.events);
+  if (answer.serverTimestamp !== null) box().put(feed.cursor.timestamp, answer.serverTimestamp);
+  if (answer.nextOffset !== null) box().put(feed.cursor.offset, answer.nextOffset);
+  return feed.pauseAfter(answer);
+}
+
+/** Asks once. Gives the seconds until the next question, or null when the answer was of no use. */
+async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
+  const reply = await eventRepository.fetchEvent(address(feed), signal);
+  switch (reply?.status) {
+    case undefined:
+      return null;
+    case 200:
+      return take(feed, reply!);
+    case 401:
+    case 403:
+      signOutHere();
+      return 0;
+    case 425:
+      if (!(await feed.startOver())) return null;
+      box().put(feed.cursor.timestamp, null);
+      box().put(feed.cursor.offset, null);
+      return 10;
+    default:
+      return 120;
+  }
+}
+
+/** Follows a feed for the active account until the signal ends it or the account is signed out. */
+export async function follow(feed: EventFeed, signal: AbortSignal): Promise<void> {
+  const owner = session();
+  await wait(feed.startAfter, signal);
+  for (let failures = 0; !signal.aborted && owner.hasToken; ) {
+    const seconds = await ask(feed, signal).catch((error) => {
+      reportError(error);
+      return null;
+    });
+    failures = seconds === null ? failures + 1 : 0;
+    await wait(seconds ?? (failures === 1 ? 0 : 30), signal);
+  }
+}

@@ -1,0 +1,158 @@
+import { setImmediate } from "node:timers/promises";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { deviceId } from "~/platform/device";
+import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
+import { signedOut } from "../http/status";
+import { ContentMetadata } from "../models/post";
+import { posts } from "../posts";
+import { relationChanged, relations } from "../relations";
+import { installAccount, session, startSession } from "../session";
+import { followedPages, followRequests, likedPosts } from "../store/interaction-sets";
+import { startLongPolling, stopLongPolling } from "./long-polling";
+import { updateContents } from "./server-events";
+
+type Answer = (url: URL) => Response | Promise<Response>;
+
+/** When the account's events were asked for, and with what. */
+let asked: [number, string][] = [];
+let answers: Answer[] = [];
+let accounts = 0;
+
+/** Lets time pass in small steps, with room for what isn't a timer. */
+async function pass(seconds: number): Promise<void> {
+  for (let second = 0; second < seconds; second++) {
+    await vi.advanceTimersByTimeAsync(970);
+    for (let turn = 0; turn < 30; turn++) {
+      await setImmediate();
+      await vi.advanceTimersByTimeAsync(1);
+    }
+  }
+}
+
+const events =
+  (values: object): Answer =>
+  () =>
+    Response.json(values);
+const refusal =
+  (status: number): Answer =>
+  () =>
+    new Response("", { status });
+const never: Answer = () => new Promise(() => {});
+
+beforeEach(async () => {
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  asked = [];
+  connectToSampleNetwork((request) => {
+    const url = new URL(request.url);
+    if (url.pathname === "/api/v1/me/events") {
+      asked.push([Date.now(), url.search.replace(/\?deviceId=[^&]{15}/, "")]);
+      return (answers.shift() ?? never)(url);
+    }
+    if (url.pathname === "/api/v1/me/initial_state") {
+      return Response.json({ likedPosts: [{ id: "1", creationTimestampUuid: "a" }] });
+    }
+    return new Promise<Response>(() => {});
+  });
+  await startSession();
+  await installAccount(tokenOf(`sara${++accounts}`), "", () => {});
+  await startSession();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+});
+
+afterEach(() => {
+  stopLongPolling();
+  vi.useRealTimers();
+});
+
+test("asks in the server's rhythm, once more at once after a failure, and in longer steps after that", async () => {
+  answers = [
+    events({ serverTimestamp: 7, nextOffset: 3, nextReqDelayNormal: 25, events: [] }),
+    events({ serverTimestamp: 8 }),
+    () => new Response("<html>"),
+    () => new Response("<html>"),
+    refusal(500),
+    refusal(425),
+    never,
+  ];
+  startLongPolling();
+  await pass(240);
+  const at = asked.map(([time]) => time);
+  expect(at.slice(1).map((time, index) => Math.round((time - at[index]!) / 1000))).toEqual([
+    25, 10, 0, 30, 120, 10,
+  ]);
+  expect(asked.map(([, cursor]) => cursor)).toEqual([
+    "",
+    "&lastOffset=3&lastServerTimestamp=7",
+    "&lastOffset=3&lastServerTimestamp=8",
+    "&lastOffset=3&lastServerTimestamp=8",
+    "&lastOffset=3&lastServerTimestamp=8",
+    "&lastOffset=3&lastServerTimestamp=8",
+    "",
+  ]);
+  expect(likedPosts.has("1")).toBe(true);
+});
+
+test("events of other devices count once, and a bad one costs no other", async () => {
+  const post = ContentMetadata.fromJson({
+    postId: "1",
+    dynamicMetadata: { likeCount: 4, links: [] },
+    links: [],
+  })!;
+  posts.add([post]);
+  followRequests.add("omid");
+  const told: string[] = [];
+  relationChanged.listen((change) => told.push(`${change?.type} ${change?.pageId}`));
+  updateContents.listen((event) => told.push(event!.type));
+
+  const like = { deviceId: "other", event: "po.newLike", data: { postId: "1", creationTimestampUuid: "a" } };
+  const follow = (creationTimestampUuid: string) => ({ pageId: "omid", creationTimestampUuid });
+  answers = [
+    events({
+      nextOffset: 1,
+      events: [
+        { ...like, deviceId, data: { postId: "2", creationTimestampUuid: "b" } },
+        null,
+        { deviceId: "other", event: "po.newComment", data: { postId: "1", creationTimestamp: "noon" } },
+        like,
+        like,
+        { deviceId: "other", event: "pg.unfollowPage", data: follow("older") },
+        { deviceId: "other", event: "pg.followPage", data: follow("c") },
+        { deviceId: "other", event: "pg.unfollowPage", data: follow("older") },
+      ],
+    }),
+  ];
+  startLongPolling();
+  await pass(5);
+  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: 5, commentCount: 0 });
+  expect(likedPosts.all.map(({ id }) => id)).toEqual(["1"]);
+  expect(relations.of({ pageId: "omid", hasBlockedByUser: false })).toEqual({
+    isFollowing: true,
+    isRequested: false,
+    isBlocked: false,
+  });
+  expect(followedPages.find("omid")?.creationTimestampUuid).toBe("c");
+  expect(told).toEqual(["followed omid", "pg.followPage"]);
+});
+
+test("only the latest start asks, and nothing after a stop", async () => {
+  answers = [events({}), events({})];
+  startLongPolling();
+  startLongPolling();
+  startLongPolling();
+  await pass(4);
+  expect(asked).toHaveLength(1);
+  stopLongPolling();
+  await pass(60);
+  expect(asked).toHaveLength(1);
+});
+
+test("a refused token signs out and ends the questions", async () => {
+  const told = vi.fn();
+  signedOut.listen(told);
+  answers = [refusal(401)];
+  startLongPolling();
+  await pass(200);
+  expect(asked).toHaveLength(1);
+  expect(session().hasToken).toBe(false);
+  expect(told).toHaveBeenCalledOnce();
+});

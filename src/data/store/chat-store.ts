@@ -1,0 +1,53 @@
+import { foreignKey, storageKey } from "~/core/storage-keys";
+import { MessageResponseContent, Messages } from "../models/chat";
+import { integer, list, text } from "../record";
+import { box } from "../session";
+import { type Entry, entry } from "./box";
+
+/** The chat list: one entry for each conversation. Previews and messages are stored as they came, encrypted. */
+export const directChatList = entry(storageKey("dbKeyDirectChat"), list(MessageResponseContent), []);
+/** The address of the chat list's next page. */
+export const directChatMore = entry(storageKey("dbKeyPageDirectChat"), text);
+/** Asks for the chat list from this time on; 0 asks for its beginning. */
+export const lastTimeStampDirectChat = entry(storageKey("dbKeyLastTimeStampDirectChat"), integer, 0);
+/** The address under which the media of chat messages lie. */
+export const contentUrl = entry(storageKey("dbKeyContentUrl"), text, "");
+
+/** How far the account has read a feed of events; both are absent before the first answer. */
+export interface Cursor {
+  offset: Entry<number | null>;
+  timestamp: Entry<number | null>;
+}
+export const chatCursor: Cursor = {
+  offset: entry(storageKey("dbKeyOffsetChat"), integer),
+  timestamp: entry(storageKey("dbKeyTimestampChat"), integer),
+};
+export const eventCursor: Cursor = {
+  offset: entry(storageKey("dbKeyOffsetEvent"), integer),
+  timestamp: entry(storageKey("dbKeyTimestampEvent"), integer),
+};
+
+/** The messages of the conversation with a page, newest first. */
+export const messagesWith = (peer: string) => entry(foreignKey(peer), list(Messages), []);
+
+export function addMessageToDB(message: Messages, peer: string): void {
+  box().update(messagesWith(peer), (messages) => [message, ...messages]);
+}
+
+/** Adds a page of history behind what is stored. */
+export function addListMessageToDB(page: readonly Messages[], peer: string): void {
+  box().update(messagesWith(peer), (messages) => [...messages, ...page]);
+}
+
+/** What a message that is still being sent carries in place of its id. */
+export const pendingMessageId = "-1";
+
+/** Removes a message that was pending; one that has arrived at the same moment stays. */
+export function removeItemListMessage(creationTimestamp: number, peer: string): void {
+  box().update(messagesWith(peer), (messages) => {
+    const sameTime = messages.filter((message) => message.creationTimestamp === creationTimestamp);
+    const gone =
+      sameTime.findLast((message) => message.creationTimestampUuid === pendingMessageId) ?? sameTime.at(-1);
+    return messages.filter((message) => message !== gone);
+  });
+}
