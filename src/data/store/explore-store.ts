@@ -1,0 +1,49 @@
+import { storageKey } from "~/core/storage-keys";
+import { LabelContent } from "../models/app-metadata";
+import { ContentsListResponse } from "../models/post-lists";
+import { list, text } from "../record";
+import { box } from "../session";
+import { entry } from "./box";
+import { pageCopies } from "./reply-copies";
+
+/** The stored name of the choice of all topics, in either language. */
+export const allTopicsName = "همه";
+
+const base64 = (value: string) => btoa(String.fromCharCode(...new TextEncoder().encode(value)));
+
+const pagesKey = storageKey("dBKeysPostJsonListExplore");
+
+/** The stored pages of one list of the explore tab: each topic, interval and culture has its own. */
+export const explorePages = (topic: string, interval: "last_day" | "last_week", culture: string) =>
+  pageCopies(pagesKey + base64(topic) + interval + base64(culture), ContentsListResponse);
+
+export function deleteAllExplorePages(): void {
+  for (const key of box().keys()) if (key.startsWith(pagesKey)) box().delete({ key });
+}
+
+/** Holds the for-you page that came last. */
+export const forYouPages = pageCopies(storageKey("dBKeysPostJsonListForYou"), ContentsListResponse);
+
+/** Names of the topics, with `allTopicsName` in front. */
+export const allTopics = entry(storageKey("dBKeysAllTopicList"), list(text), []);
+
+export const culturalLabels = entry(storageKey("dBKeysCulturalLabels"), list(LabelContent), []);
+
+const excluded = entry(storageKey("dBKeysPostIdExcludeList"), list(text), []);
+
+/** Ids of posts that the user has seen or doesn't want to see: the next request for fresh posts leaves them out. */
+export const excludedPosts = {
+  get: (): readonly string[] => box().get(excluded),
+
+  add(...ids: string[]): void {
+    const known = new Set(excludedPosts.get());
+    const added = ids.filter((id) => !known.has(id));
+    if (added.length > 0) box().put(excluded, [...new Set([...known, ...added])]);
+  },
+
+  /** Forgets what a request has told the server; ids that came meanwhile wait for the next one. */
+  remove(sent: readonly string[]): void {
+    const gone = new Set(sent);
+    box().update(excluded, (ids) => ids.filter((id) => !gone.has(id)));
+  },
+};
