@@ -38,6 +38,14 @@ export function createApp(upstream: Upstream, client = "dist/client"): Hono {
       },
     }),
   );
+  // The page reaches the API through this server alone, whatever address the upstream would give it.
+  app.get("/api/v1/routing", async (context) => {
+    const answer = await passOn(context, upstream);
+    if (!answer.ok) return answer;
+    const { origin } = new URL(context.req.url);
+    const routing = { ...(await answer.json()), androidDomain: origin, baseDomain: origin };
+    return new Response(JSON.stringify(routing), answer);
+  });
   app.all("*", (context) => passOn(context, upstream));
   return app;
 }

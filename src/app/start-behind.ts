@@ -1,5 +1,7 @@
 import { muteAfterAbsence } from "~/core/sound";
 import { sendAnalyticsUserStatus } from "~/data/analytics";
+import { startBandWidthTimer } from "~/data/bandwidth";
+import { getBaseDomainFromServer } from "~/data/base-domain";
 import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
 import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
@@ -39,6 +41,8 @@ export function startBehindFirstFrame(): void {
 
   void takeOverPushes();
   void startServiceWorker(hear);
+  void getBaseDomainFromServer();
+  startBandWidthTimer();
   analytics.logEvent("open_app", null);
   sendAnalyticsUserStatus();
 }
