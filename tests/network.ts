@@ -1,7 +1,7 @@
 import { settings } from "~/platform/settings";
 import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";
-import { mediaPort, pageSettings } from "../server/settings";
+import { pageSettings } from "../server/settings";
 
 /**
  * Connects the app's requests to a sample network of their own, through the same server code that serves the app.
@@ -11,12 +11,10 @@ export function connectToSampleNetwork(
   between: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
 ): void {
   Object.assign(settings, pageSettings);
-  const sample = createSampleServer();
-  const app = createApp(sample);
+  const app = createApp(createSampleServer());
   globalThis.fetch = async (input, init) => {
     const request = new Request(input, init);
-    const isMedia = new URL(request.url).port === String(mediaPort);
-    return (await between(request)) ?? (isMedia ? sample.media : app).fetch(request);
+    return (await between(request)) ?? app.fetch(request);
   };
 }
 

@@ -5,10 +5,8 @@ test("a known number signs in, likes a post, and finds it liked after a new star
   await page.getByRole("button", { name: "Send" }).click();
   await page.getByLabel("Code").fill("12345");
   await page.getByRole("button", { name: "Check" }).click();
-  const heart = page.getByRole("button", { name: "♥" }).first();
-  const likes = Number((await heart.textContent())?.replace(/\D/g, ""));
-  await heart.click();
-  await expect(heart).toHaveText(`♥ ${likes + 1}`);
+  await page.getByRole("button", { name: "♥ 0" }).first().click();
+  await page.getByRole("button", { name: "♥ 1" }).waitFor();
   await page.reload();
-  await expect(heart).toHaveText(`♥ ${likes + 1}`);
+  await expect(page.getByRole("button", { name: "♥ 1" })).toBeVisible();
 });

@@ -20,7 +20,7 @@ export const ApiUrl = {
   loginMobileNumber: () => api`auth`,
   loginFetchActivities: () => api`auth/login-fetch-activities`,
   registerNewUserWithForm: () => api`auth/register-with-form`,
-  checkUsernameUrl: () => api`auth/check-username`,
+  checkUsernameUrl: (userName: string) => api`auth/check-username/${userName}`,
   getSuggestion: () => api`auth/suggest`,
   logOut: () => api`auth/logout`,
   firebaseToken: () => api`auth/firebase_token`,
@@ -44,7 +44,7 @@ export const ApiUrl = {
   changePrivacyPost: (postId: string) => api`me/post_change_privacy/to_private/${postId}`,
   changePublicPost: (postId: string) => api`me/post_change_privacy/to_public/${postId}`,
   getPostInsight: (postId: string) => api`content_metadata/get_insight/${postId}`,
-  addLike: () => api`me/like`,
+  addLike: (pageId: string, postId: string) => api`me/like/${pageId}/${postId}`,
   removeLike: () => api`me/unlike`,
   addComment: () => api`me/comment`,
   deleteComment: () => api`me/uncomment`,
@@ -100,13 +100,13 @@ export const ApiUrl = {
 
   // Search
   searchPostsUrl: () => api`search/posts/get_posts_by_title/exact`,
-  searchPostsSuggestUrl: () => api`search/posts/suggest/`,
-  searchUserUrl: () => api`search/pages/get_pages_by_username/match/`,
-  searchPageSuggestUrl: () => api`search/pages/suggest/`,
-  searchHashtagUrl: () => api`search/tags/match/`,
-  searchHashtagSuggestUrl: () => api`search/tags/suggest/`,
-  searchMusicUrl: () => api`search/posts/get_posts_by_music/`,
-  searchMusicSuggestUrl: () => api`search/musics/suggest/`,
+  searchPostsSuggestUrl: (text: string) => api`search/posts/suggest/${text}`,
+  searchUserUrl: (text: string) => api`search/pages/get_pages_by_username/match/${text}`,
+  searchPageSuggestUrl: (text: string) => api`search/pages/suggest/${text}`,
+  searchHashtagUrl: (text: string) => api`search/tags/match/${text}`,
+  searchHashtagSuggestUrl: (text: string) => api`search/tags/suggest/${text}`,
+  searchMusicUrl: (text: string) => api`search/posts/get_posts_by_music/${text}`,
+  searchMusicSuggestUrl: (text: string) => api`search/musics/suggest/${text}`,
   searchMusicByFile: () => api`musics/detect`,
   searchImageByFile: () => api`images/by-image`,
 
@@ -117,7 +117,7 @@ export const ApiUrl = {
   postStickersUrl: () => site`sticker_assets_post/`,
   storyStickersUrl: () => site`sticker_assets_story/`,
   dubSmashHottestSoundUrl: () => api`musics/get_hottest_musics`,
-  searchSoundUrl: () => api`musics/suggest-by-name/`,
+  searchSoundUrl: (text: string) => api`musics/suggest-by-name/${text}`,
 
   // Stories
   newStory: () => api`me/new_story`,
@@ -139,7 +139,7 @@ export const ApiUrl = {
   sendContact: () => api`me/contacts`,
   mutual_contacts: () => api`me/mutual_contacts`,
   searchUserChat: () => api`search/pages/search-real/`,
-  searchUserSuggestChat: () => api`search/pages/suggest-real/`,
+  searchUserSuggestChat: (text: string) => api`search/pages/suggest-real/${text}`,
 
   // Score and leader board
   getScore: () => api`score/user_rewards`,

@@ -38,6 +38,9 @@ export const envTypes = {
 
 export type EnvType = keyof typeof envTypes;
 
+/** How requests and tracking records name the list in which the user acted. */
+export const environmentName = (env: EnvType): string => (env === "FEED" ? "WALL" : envTypes[env]);
+
 /** What a tracking record reports; the server knows each by the same text. */
 export type TrackingAction =
   | "PAGE_PREVIEW"

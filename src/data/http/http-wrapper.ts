@@ -8,13 +8,19 @@ export const requestTimeout = { milliseconds: 30_000 };
 const uploadTimeoutMs = 180_000;
 
 export class Reply {
+  #body: string | undefined;
   #json: unknown;
 
   constructor(
     readonly status: number,
     readonly headers: Headers,
-    readonly body: string,
+    readonly bytes: ArrayBuffer,
   ) {}
+
+  get body(): string {
+    this.#body ??= new TextDecoder().decode(this.bytes);
+    return this.#body;
+  }
 
   /** The decoded body; throws when it isn't JSON. */
   get json(): unknown {
@@ -39,7 +45,7 @@ export interface RequestOptions {
 
 async function exchange(url: URL, init: RequestInit): Promise<Reply> {
   const response = await fetch(url, init);
-  return new Reply(response.status, response.headers, await response.text());
+  return new Reply(response.status, response.headers, await response.arrayBuffer());
 }
 
 /** Only the older request object tells how much of an upload has left the phone. */
@@ -48,6 +54,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
     init.signal!.throwIfAborted();
     const request = new XMLHttpRequest();
     request.open(init.method!, url);
+    request.responseType = "arraybuffer";
     for (const [name, value] of Object.entries(init.headers!)) request.setRequestHeader(name, value);
     request.upload.onprogress = (event) => onSendProgress(event.loaded, event.total);
     request.onload = () => {
@@ -55,7 +62,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
       const headers = new Headers(
         lines.filter(Boolean).map((line) => line.split(/: ?(.*)/, 2) as [string, string]),
       );
-      resolve(new Reply(request.status, headers, request.responseText));
+      resolve(new Reply(request.status, headers, request.response));
     };
     request.onerror = () => reject(new TypeError("The upload failed."));
     request.onabort = request.onerror;

@@ -2,6 +2,7 @@ import { useEffect } from "react";
 import { ApiUrl } from "~/core/api-url";
 import { Bloc } from "~/core/bloc";
 import { showToast } from "~/core/toast";
+import { postRepository } from "~/data/api/post-repository";
 import { request } from "~/data/http/request";
 import { ContentMetadata } from "~/data/models/post";
 import { list, record } from "~/data/record";
@@ -17,12 +18,7 @@ type Post = { id: string; title: string; author: string; likes: number };
 class FeedsBloc extends Bloc<FeedsEvent, Post[]> {
   protected async *handle(event: FeedsEvent) {
     if (event.type === "Like") {
-      await request({
-        method: "post",
-        url: `${ApiUrl.addLike()}/${event.author}/${event.id}`,
-        body: { e: "WALL" },
-        read: () => true,
-      });
+      await postRepository.likeAdd(event.id, event.author, { env: "FEED" });
     }
     const posts = await request({
       url: ApiUrl.feed(),
