@@ -4,7 +4,8 @@ import type { Context } from "hono";
 export interface Upstream {
   /** The address that its replies name as their own. */
   base: string;
-  fetch(request: Request): Response | Promise<Response>;
+  /** `reachedAs` is the address by which the browser reached this server. */
+  fetch(request: Request, reachedAs: URL): Response | Promise<Response>;
 }
 
 export const realServer = (base: string): Upstream => ({ base, fetch: (request) => fetch(request) });
@@ -33,7 +34,7 @@ export async function passOn(context: Context, upstream: Upstream): Promise<Resp
   } as RequestInit);
   let answer: Response;
   try {
-    answer = await upstream.fetch(request);
+    answer = await upstream.fetch(request, own);
   } catch {
     return context.json({ message: "The server can't be reached." }, 502);
   }

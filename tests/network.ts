@@ -1,7 +1,7 @@
 import { settings } from "~/platform/settings";
 import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";
-import { pageSettings } from "../server/settings";
+import { mediaPort, pageSettings } from "../server/settings";
 
 /**
  * Connects the app's requests to a sample network of their own, through the same server code that serves the app.
@@ -11,10 +11,12 @@ export function connectToSampleNetwork(
   between: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
 ): void {
   Object.assign(settings, pageSettings);
-  const app = createApp(createSampleServer());
+  const sample = createSampleServer();
+  const app = createApp(sample);
   globalThis.fetch = async (input, init) => {
     const request = new Request(input, init);
-    return (await between(request)) ?? app.fetch(request);
+    const isMedia = new URL(request.url).port === String(mediaPort);
+    return (await between(request)) ?? (isMedia ? sample.media : app).fetch(request);
   };
 }
 

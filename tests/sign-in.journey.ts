@@ -5,8 +5,10 @@ test("a known number signs in, likes a post, and finds it liked after a new star
   await page.getByRole("button", { name: "Send" }).click();
   await page.getByLabel("Code").fill("12345");
   await page.getByRole("button", { name: "Check" }).click();
-  await page.getByRole("button", { name: "♥ 0" }).first().click();
-  await page.getByRole("button", { name: "♥ 1" }).waitFor();
+  const heart = page.getByRole("button", { name: "♥" }).first();
+  const likes = Number((await heart.textContent())?.replace(/\D/g, ""));
+  await heart.click();
+  await expect(heart).toHaveText(`♥ ${likes + 1}`);
   await page.reload();
-  await expect(page.getByRole("button", { name: "♥ 1" })).toBeVisible();
+  await expect(heart).toHaveText(`♥ ${likes + 1}`);
 });

@@ -1,75 +1,97 @@
 import { createHash, createHmac, randomUUID, timingSafeEqual } from "node:crypto";
 import type { Context, MiddlewareHandler } from "hono";
 import { HTTPException } from "hono/http-exception";
-import { keptSecret, pageSettings } from "../settings";
-import { type Person, world } from "./world";
+import { keptSecret, mediaPort, pageSettings } from "../settings";
+import type { Person, World } from "./world";
+
+/** Who asks, in which network, and where this reader finds the media port. */
+export interface Reader {
+  world: World;
+  /** Null for a guest. */
+  person: Person | null;
+  /** The sign-in that the token belongs to. */
+  session: string;
+  media: string;
+}
+
+/** What routes know of a call: `reachedAs` is the address by which the browser reached the app. */
+export type Sample = { Bindings: { reachedAs: URL; world: World }; Variables: { reader: Reader } };
+export type Call = Context<Sample>;
 
 const secret = keptSecret("sample-token-secret");
 const part = (value: object) => Buffer.from(JSON.stringify(value)).toString("base64url");
 const sign = (text: string) => createHmac("sha256", secret).update(text).digest("base64url");
 
-export function issueToken(userName: string): string {
-  const body = `${part({ alg: "HS256", typ: "JWT" })}.${part({ sub: userName, iat: Math.floor(Date.now() / 1000) })}`;
+/** Signs a person in and gives the token. The new device hears only of what happens from now on. */
+export function startSession(world: World, name: string): string {
+  const id = randomUUID();
+  const { firstMail } = world.session(id);
+  for (const kind of ["app", "chat"] as const) firstMail[kind] = world.mailbox(kind, name).end;
+  const claims = { sub: name, iat: Math.floor(Date.now() / 1000), jti: id };
+  const body = `${part({ alg: "HS256", typ: "JWT" })}.${part(claims)}`;
   return `${body}.${sign(body)}`;
 }
 
 const equal = (a: string, b: string) =>
   a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
 
-function bearer(context: Context): Person | null {
-  const token = context.req.header("authorization")?.replace(/^Bearer /, "") ?? "";
-  const [head, body, signature] = token.split(".");
+function readToken(header: string | undefined): { sub: string; jti: string } | null {
+  const [head, body, signature] = header?.replace(/^Bearer /, "").split(".") ?? [];
   if (!head || !body || !signature || !equal(signature, sign(`${head}.${body}`))) return null;
-  return world.people.get(JSON.parse(Buffer.from(body, "base64url").toString()).sub) ?? null;
+  return JSON.parse(Buffer.from(body, "base64url").toString());
 }
 
-/** Who asks, or null for a guest. */
-export const viewer = (context: Context): Person | null => bearer(context);
+export const identify: MiddlewareHandler<Sample> = async (context, next) => {
+  const { world, reachedAs } = context.env;
+  const token = readToken(context.req.header("authorization"));
+  const ended = !token || world.endedSessions.has(token.jti);
+  context.set("reader", {
+    world,
+    person: ended ? null : (world.people.get(token.sub) ?? null),
+    session: token?.jti ?? "",
+    media: `${reachedAs.protocol}//${reachedAs.hostname}:${mediaPort}`,
+  });
+  await next();
+};
 
 /** Who asks; a guest is refused with 401, which signs the app out. */
-export function member(context: Context): Person {
-  const person = bearer(context);
-  if (!person) throw new HTTPException(401, { message: "Sign in first." });
-  return person;
+export function member(context: Call): Reader & { person: Person } {
+  const { reader } = context.var;
+  if (!reader.person) throw new HTTPException(401, { message: "Sign in first." });
+  return reader as Reader & { person: Person };
 }
 
-export function refuse(status: 400 | 404 | 409 | 417 | 420 | 421 | 429, message: string): never {
+export function refuse(status: 400 | 401 | 404 | 409 | 417 | 420 | 425 | 429, message: string): never {
   throw new HTTPException(status as 400, { message });
 }
 
-/** The body of a request, which must be a JSON object. */
-export async function body(context: Context): Promise<Record<string, unknown>> {
-  const json = await context.req.json().catch(() => null);
-  if (typeof json !== "object" || json === null || Array.isArray(json))
-    refuse(400, "The body must be an object.");
-  return json;
+/** Refuses a person in a hurry: more than 60 acts of one kind in a minute. */
+export function calm({ world, person }: Reader & { person: Person }, act: string): void {
+  const key = `${act} ${person.name}`;
+  const recent = (world.recentActs.get(key) ?? []).filter((at) => at > Date.now() - 60_000);
+  if (recent.length >= 60) refuse(429, "Slow down.");
+  world.recentActs.set(key, [...recent, Date.now()]);
 }
 
-export function textOf(values: Record<string, unknown>, key: string): string {
-  const value = values[key];
-  return typeof value === "string" ? value : refuse(400, `"${key}" must be a text.`);
-}
-
-const issuedHashes = new Set([""]);
+/** What the server knows this device's network address by. It is the same after a restart, as the app keeps it. */
+const addressHash = sign("address");
 
 /** Every request is signed over its path, the address hash that it was given, and the time. */
-export const signed: MiddlewareHandler = async (context, next) => {
+export const signed: MiddlewareHandler<Sample> = async (context, next) => {
   const url = new URL(context.req.url);
   const bucket = Math.floor(Date.now() / pageSettings.signatureBucketMs);
-  const found = context.req.header("x-puit") ?? "";
-  const valid = [...issuedHashes].some((hash) =>
+  const found = context.req.header("x-puit");
+  const valid = ["", addressHash].some((hash) =>
     [bucket, bucket - 1, bucket + 1].some((time) => {
       const text = url.pathname + url.search + hash + time;
       return createHash("sha256").update(text).digest("base64") === found;
     }),
   );
-  if (!valid) return context.json({ message: "The signature doesn't fit." }, 400);
+  // The push token is sent without the other headers.
+  if (!valid && !url.pathname.endsWith("/auth/firebase_token")) refuse(400, "The signature doesn't fit.");
   await next();
   if (!context.req.header("cookie")) {
-    const hash = randomUUID();
-    if (issuedHashes.size > 1000) issuedHashes.delete([...issuedHashes][1]!);
-    issuedHashes.add(hash);
     context.header("set-cookie", `usrtr=${randomUUID()}; Path=/; HttpOnly`);
-    context.header("x-phi", hash);
+    context.header("x-phi", addressHash);
   }
 };

@@ -1,23 +1,223 @@
-/** All that the sample network knows, in memory. A restart brings it back to its beginning. */
+import { ensure } from "./ensure";
+import { Mailbox } from "./mailbox";
+import { Ties } from "./ties";
+
+const hashtags = /#[\p{L}\p{M}\p{Nd}_\u200c]+/gu;
+const mentions = /@\w+(?:[.@]\w+)*/g;
+
+export const qualities = ["original", "high", "medium", "low"] as const;
+export type Quality = (typeof qualities)[number];
+
+/** A file of the media port, with its size in bytes. */
+export interface MediaFile {
+  path: string;
+  size: number;
+}
+
+export interface Picture {
+  width: number;
+  height: number;
+  files: Record<Quality, MediaFile>;
+}
+
+/** A picture, or a clip with the still that stands for it. */
+export interface Medium extends Picture {
+  still: Picture | null;
+  /** What it shows, which makes two media alike. */
+  subject: string | null;
+}
+
+export const rewards = ["DAILY", "POST", "LIKE", "COMMENT", "FOLLOW", "INVITE"] as const;
+export type Reward = (typeof rewards)[number];
+
 export interface Person {
   name: string;
   title: string;
   info: string;
+  email: string;
+  address: string;
+  phone: string;
+  /** The number that signs in, with "+" and the country's code. */
   mobile: string;
-  avatar: string | null;
+  language: "fa" | "en";
+  avatar: MediaFile | null;
   isPublic: boolean;
+  privacyChangedAt: number;
+  /** Followers beyond the people of this network. */
+  otherFollowers: number;
+  /** For a page brought over from another network: its name, and the followers there. */
+  source: string | null;
+  originalFollowers: number | null;
+  inviteCode: string;
+  invitedWith: string | null;
+  points: Record<Reward, { weekly: number; total: number }>;
+  wheelTurn: { at: number; result: number } | null;
+  /** The numbers of the uploaded address book. */
+  contacts: string[];
+}
+
+export interface Comment {
+  uuid: string;
+  author: string;
+  text: string;
+  at: number;
 }
 
 export interface Post {
   id: string;
   author: string;
   title: string;
+  /** The hashtags of its title, with "#". */
+  tags: string[];
   createdAt: number;
-  likes: Map<string, string>;
+  contents: Medium[];
+  /** The id of each item's sound, or null. */
+  sounds: (string | null)[];
+  topic: string | null;
+  /** The accent that is spoken or the region that is shown. */
+  accent: string | null;
+  products: string[];
+  isPublic: boolean;
+  preventComment: boolean;
+  preventRepost: boolean;
+  preventSave: boolean;
+  privacyChangedAt: number;
+  /** The id of the post that this one repeats. */
+  repostOf: string | null;
+  /** Views and likes beyond those of the people of this network. */
+  otherViews: number;
+  otherLikes: number;
+  shares: number;
+  /** Newest first. */
+  comments: Comment[];
 }
 
-export const world = {
-  people: new Map<string, Person>(),
-  /** Newest first. */
-  posts: [] as Post[],
-};
+export interface Story {
+  id: string;
+  author: string;
+  medium: Medium;
+  createdAt: number;
+}
+
+export interface Sound {
+  id: string;
+  name: string;
+  artist: string;
+  seconds: number;
+  file: MediaFile;
+  cover: Picture;
+  addedAt: number;
+}
+
+export interface Product {
+  id: string;
+  seller: string;
+  name: string;
+  description: string;
+  category: string;
+  parentCategory: string;
+  rials: number;
+  count: number;
+  attributes: Record<string, string>;
+  pictures: Picture[];
+}
+
+export interface ChatMessage {
+  uuid: string;
+  sender: string;
+  at: number;
+  encryptedBody: string;
+}
+
+/** A conversation. It is found by the names of its two members, sorted and joined by ",". */
+export interface Chat {
+  id: string;
+  members: [string, string];
+  /** Oldest first. */
+  messages: ChatMessage[];
+  /** Up to when each member has read, and up to when each has cleared the history. */
+  seen: Map<string, number>;
+  cleared: Map<string, number>;
+}
+
+export interface Activity {
+  type: "LIKE" | "FOLLOW" | "MENTION_COMMENT" | "MENTION_POST" | "COMMENT";
+  actor: string;
+  post: string | null;
+  body: string;
+  at: number;
+}
+
+/** One sign-in of one device. */
+export interface Session {
+  /** Up to 15 characters. Until the device has told its own, a part of the session's id. */
+  deviceId: string;
+  /** Where the device starts to read its account's mail. */
+  firstMail: Record<MailKind, number>;
+}
+
+/** An account's devices are told of its own acts and its followers, and apart from that of its chats. */
+export type MailKind = "app" | "chat";
+
+/** All that a sample network knows, in memory. A restart brings it back to its beginning. */
+export class World {
+  readonly startedAt = Date.now();
+  readonly people = new Map<string, Person>();
+  readonly posts = new Map<string, Post>();
+  readonly stories = new Map<string, Story>();
+  readonly sounds = new Map<string, Sound>();
+  readonly products = new Map<string, Product>();
+  readonly chats = new Map<string, Chat>();
+  /** By person, newest first. */
+  readonly activities = new Map<string, Activity[]>();
+
+  readonly follows = new Ties();
+  readonly requests = new Ties();
+  readonly blocks = new Ties();
+  readonly tagFollows = new Ties();
+  readonly likes = new Ties();
+  readonly savedPosts = new Ties();
+  readonly savedSounds = new Ties();
+  readonly reports = new Ties();
+  readonly storyViews = new Ties();
+
+  readonly uploads = new Map<string, Uint8Array<ArrayBuffer>>();
+  readonly signInCodes = new Map<string, { code: string; until: number }>();
+  readonly endedSessions = new Set<string>();
+  readonly recentActs = new Map<string, number[]>();
+
+  readonly #mail = new Map<string, Mailbox>();
+  readonly #sessions = new Map<string, Session>();
+  readonly #tagNames = new Map<string, string>();
+  #lastId = 10_000;
+
+  nextId(): string {
+    return String(++this.#lastId);
+  }
+
+  /** The hashtags of a text, each spelt as it was first. */
+  tagsIn(text: string): string[] {
+    const tags = (text.match(hashtags) ?? []).map((tag) =>
+      ensure(this.#tagNames, tag.toLowerCase(), () => tag),
+    );
+    return [...new Set(tags)];
+  }
+
+  /** The people that a text mentions. */
+  peopleIn(text: string): Person[] {
+    const names = (text.match(mentions) ?? []).map((name) => name.slice(1).toLowerCase());
+    return [...this.people.values()].filter(({ name }) => names.includes(name.toLowerCase()));
+  }
+
+  mailbox(kind: MailKind, name: string): Mailbox {
+    return ensure(this.#mail, `${kind} ${name}`, () => new Mailbox());
+  }
+
+  /** What is known of a sign-in. One from before a restart is new to this network. */
+  session(id: string): Session {
+    return ensure(this.#sessions, id, () => ({
+      deviceId: id.replaceAll("-", "").slice(0, 15),
+      firstMail: { app: 0, chat: 0 },
+    }));
+  }
+}

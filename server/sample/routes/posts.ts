@@ -1,29 +1,256 @@
-import { randomUUID } from "node:crypto";
 import { Hono } from "hono";
-import { body, member, refuse, textOf } from "../access";
-import { postView } from "../views";
-import { world } from "../world";
+import { calm, member, type Reader, refuse, type Sample } from "../access";
+import { note, tell } from "../events";
+import { body, checkPlace, choiceOf, textOf, wordsOf } from "../input";
+import { newPost } from "../new-post";
+import { page } from "../paging";
+import { day, findPost, isOpen, reward } from "../rules";
+import { uploadedMedia } from "../uploads";
+import { wrapped } from "../views/links";
+import { pageView } from "../views/page";
+import { commentView, dynamicView, postView } from "../views/post";
+import type { Post } from "../world";
+import { interaction } from "./state";
 
-const findPost = (id: string) =>
-  world.posts.find((post) => post.id === id) ?? refuse(404, "There is no such post.");
+/** A post that the reader may change. */
+function ownPost(reader: Reader, id: string): Post {
+  const post = findPost(reader, id);
+  return post.author === reader.person?.name ? post : refuse(400, "This is another page's post.");
+}
 
-export const posts = new Hono()
-  .get("/me/feed", (context) => {
-    member(context);
-    const content = world.posts.map((post) => postView(post, world.people.get(post.author)!));
-    return context.json({ contentMetadataResources: { content, links: [] }, links: [] });
+const isYes = (value: unknown): boolean =>
+  value === "true" || (value !== "false" && refuse(400, "A flag is true or false."));
+
+export const posts = new Hono<Sample>()
+  .get("/content_metadata/get_metadata/:post", (context) => {
+    const { reader } = context.var;
+    const post = findPost(reader, context.req.param("post"));
+    post.otherViews += 1;
+    return context.json({ contentMetadataResource: postView(reader, post), links: [] });
   })
+  .get("/content_metadata/get_metadata/dynamic/likes/:post", (context) => {
+    const { reader } = context.var;
+    const { id } = findPost(reader, context.req.param("post"));
+    const { items, links } = page(context, reader.world.likes.to(id), ({ actor }) => actor);
+    const content = items.map(({ actor }) => ({
+      page: pageView(reader, reader.world.people.get(actor)!),
+      links: [],
+    }));
+    return context.json({ likes: wrapped(content), links });
+  })
+  .get("/content_metadata/get_metadata/dynamic/reposts/:post", (context) => {
+    const { reader } = context.var;
+    const { id } = findPost(reader, context.req.param("post"));
+    const all = [...reader.world.posts.values()].filter(
+      (post) => post.repostOf === id && isOpen(reader, post),
+    );
+    const { items, links } = page(context, all.reverse(), (post) => post.id);
+    const content = items.map((post) => ({
+      page: pageView(reader, reader.world.people.get(post.author)!),
+      creationTimestampUuid: post.id,
+      dynamicMetadata: dynamicView(reader, post),
+      links: [],
+    }));
+    return context.json({ reposts: wrapped(content), links });
+  })
+  .get("/content_metadata/get_metadata/dynamic/comments/:post", (context) => {
+    const { reader } = context.var;
+    const post = findPost(reader, context.req.param("post"));
+    const { items, links } = page(context, post.comments, ({ uuid }) => uuid);
+    return context.json({ comments: wrapped(items.map((comment) => commentView(reader, comment))), links });
+  })
+  .get("/content_metadata/get_insight/:post", (context) => {
+    const reader = member(context);
+    const post = ownPost(reader, context.req.param("post"));
+    const part = (share: number) => Math.round(post.otherViews * share);
+    const shares = {
+      TAG: 0.08,
+      EXPLORE: 0.31,
+      SIMILAR: 0.06,
+      MUSIC_TAG: 0.03,
+      NOT_IMPORTANT: 0.02,
+      OTHER: 0.05,
+    };
+    const byContext = Object.entries(shares).map(([place, share]) => [place, part(share)] as const);
+    const elsewhere = byContext.reduce((sum, [, views]) => sum + views, 0);
+    return context.json({
+      amountByAction: {
+        VIEW: post.otherViews,
+        SHARE: post.shares,
+        SAVE: reader.world.savedPosts.countTo(post.id),
+      },
+      viewByContext: { ...Object.fromEntries(byContext), WALL: post.otherViews - elsewhere },
+      viewByUser: { LOGGED_IN: part(0.8), UNKNOWN: post.otherViews - part(0.8) },
+    });
+  })
+
   .post("/me/like/:page/:post", async (context) => {
-    const { name } = member(context);
-    await body(context);
-    const post = findPost(context.req.param("post"));
-    const uuid = post.likes.get(name) ?? randomUUID();
-    post.likes.set(name, uuid);
-    return context.json({ id: post.id, creationTimestampUuid: uuid, followStatus: 0 });
+    const reader = member(context);
+    checkPlace(await body(context));
+    calm(reader, "like");
+    const post = findPost(reader, context.req.param("post"));
+    if (post.author !== context.req.param("page")) refuse(404, "This page has no such post.");
+    const { name } = reader.person;
+    if (!reader.world.likes.has(name, post.id)) {
+      note(reader, post.author, { type: "LIKE", post: post.id, body: "" });
+      reward(reader.person, "LIKE", 1);
+    }
+    const like = reader.world.likes.add(name, post.id);
+    tell(context, "app", name, "po.newLike", { postId: post.id, creationTimestampUuid: like.uuid });
+    return context.json(interaction(like));
   })
   .post("/me/unlike", async (context) => {
-    const { name } = member(context);
-    const post = findPost(textOf(await body(context), "id"));
-    if (!post.likes.delete(name)) refuse(404, "This post wasn't liked.");
+    const reader = member(context);
+    const values = await body(context);
+    const [id, uuid] = [textOf(values, "id"), textOf(values, "creationTimestampUuid")];
+    const { likes } = reader.world;
+    if (likes.find(reader.person.name, id)?.uuid !== uuid) refuse(404, "There is no such like.");
+    likes.remove(reader.person.name, id);
+    tell(context, "app", reader.person.name, "po.removeLike", { postId: id, creationTimestampUuid: uuid });
+    return context.json({ id });
+  })
+
+  .post("/me/comment", async (context) => {
+    const reader = member(context);
+    const values = await body(context);
+    checkPlace(values);
+    calm(reader, "comment");
+    const post = findPost(reader, textOf(values, "postId"));
+    if (post.author !== textOf(values, "pageId")) refuse(404, "This page has no such post.");
+    if (post.preventComment) refuse(400, "Comments are off.");
+    const { name } = reader.person;
+    const text = wordsOf(values, "commentBody");
+    const comment = { uuid: crypto.randomUUID(), author: name, text, at: Date.now() };
+    post.comments.unshift(comment);
+    reward(reader.person, "COMMENT", 2);
+    note(reader, post.author, { type: "COMMENT", post: post.id, body: text });
+    for (const mentioned of reader.world.peopleIn(text)) {
+      note(reader, mentioned.name, { type: "MENTION_COMMENT", post: post.id, body: text });
+    }
+    tell(context, "app", name, "po.newComment", {
+      postId: post.id,
+      body: text,
+      creationTimestamp: comment.at,
+      creationTimestampUuid: comment.uuid,
+    });
+    return context.json(commentView(reader, comment));
+  })
+  .post("/me/uncomment", async (context) => {
+    const reader = member(context);
+    const values = await body(context);
+    const post = findPost(reader, textOf(values, "id"));
+    const uuid = textOf(values, "creationTimestampUuid");
+    const comment = post.comments.find((known) => known.uuid === uuid);
+    if (!comment) refuse(404, "There is no such comment.");
+    const { name } = reader.person;
+    if (comment.author !== name && post.author !== name) refuse(400, "This is another page's comment.");
+    post.comments = post.comments.filter((known) => known !== comment);
+    tell(context, "app", name, "po.removeComment", { postId: post.id, creationTimestampUuid: uuid });
+    return context.json({ id: post.id });
+  })
+
+  .post("/me/add_saved_post", async (context) => {
+    const reader = member(context);
+    const values = await body(context);
+    checkPlace(values);
+    const post = findPost(reader, textOf(values, "postId"));
+    const saved = reader.world.savedPosts.add(reader.person.name, post.id);
+    tell(context, "app", reader.person.name, "po.newSaved", {
+      postId: post.id,
+      creationTimestampUuid: saved.uuid,
+    });
+    return context.json(interaction(saved));
+  })
+  .post("/me/remove_saved_post", async (context) => {
+    const reader = member(context);
+    const values = await body(context);
+    const [id, uuid] = [textOf(values, "postId"), textOf(values, "creationTimestampUuid")];
+    const { savedPosts } = reader.world;
+    if (savedPosts.find(reader.person.name, id)?.uuid !== uuid) refuse(404, "This post isn't saved.");
+    savedPosts.remove(reader.person.name, id);
+    tell(context, "app", reader.person.name, "po.removeSaved", { postId: id, creationTimestampUuid: uuid });
+    return context.json({ id });
+  })
+  .get("/me/get_saved_posts", (context) => {
+    const reader = member(context);
+    const saved = reader.world.savedPosts
+      .from(reader.person.name)
+      .map(({ object }) => reader.world.posts.get(object)!)
+      .filter((post) => isOpen(reader, post));
+    const { items, links } = page(context, saved, ({ id }) => id);
+    return context.json({
+      savedContentMetadataResources: wrapped(items.map((post) => postView(reader, post))),
+      links,
+    });
+  })
+  .post("/me/report_post", async (context) => {
+    const reader = member(context);
+    const values = await body(context);
+    checkPlace(values);
+    choiceOf(values, "category", 8);
+    textOf(values, "description");
+    reader.world.reports.add(reader.person.name, findPost(reader, textOf(values, "postId")).id);
+    return context.json({ message: "Reported." });
+  })
+
+  .post("/me/new_post", async (context) => {
+    const reader = member(context);
+    const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
+    const title = form.get("title") ?? "";
+    if (typeof title !== "string" || title.length > 2200) refuse(400, "The caption is too long.");
+    const { world, person } = reader;
+    const post = newPost({
+      id: world.nextId(),
+      author: person.name,
+      title,
+      tags: world.tagsIn(title),
+      contents: await uploadedMedia(world, form),
+      isPublic: isYes(form.get("isPublic")),
+      preventComment: isYes(form.get("preventComment")),
+      preventRepost: isYes(form.get("preventRepost")),
+      preventSave: isYes(form.get("preventSave")),
+    });
+    world.posts.set(post.id, post);
+    reward(person, "POST", 10);
+    for (const { name } of world.peopleIn(title)) {
+      note(reader, name, { type: "MENTION_POST", post: post.id, body: title });
+    }
+    tell(context, "app", person.name, "po.newPost", { postId: post.id });
+    return context.json(postView(reader, post));
+  })
+  .post("/me/repost/:post", (context) => {
+    const reader = member(context);
+    const { world, person } = reader;
+    const shown = findPost(reader, context.req.param("post"));
+    const original = shown.repostOf === null ? shown : findPost(reader, shown.repostOf);
+    if (original.preventRepost || !original.isPublic) refuse(400, "This post can't be reposted.");
+    const { title, tags, contents, sounds, topic, accent, products } = original;
+    const post = newPost({
+      ...{ title, tags, contents, sounds, topic, accent, products },
+      id: world.nextId(),
+      author: person.name,
+      repostOf: original.id,
+    });
+    world.posts.set(post.id, post);
+    tell(context, "app", person.name, "po.newPost", { postId: post.id });
+    return context.json(postView(reader, post));
+  })
+  .post("/me/delete_post", async (context) => {
+    const reader = member(context);
+    const post = ownPost(reader, textOf(await body(context), "postId"));
+    const { world } = reader;
+    for (const { id, repostOf } of [...world.posts.values()]) {
+      if (id !== post.id && repostOf !== post.id) continue;
+      for (const ties of [world.likes, world.savedPosts, world.reports]) ties.forget(id);
+      world.posts.delete(id);
+    }
+    tell(context, "app", reader.person.name, "po.deleted", { postId: post.id });
+    return context.json({ id: post.id });
+  })
+  .post("/me/post_change_privacy/:change{to_private|to_public}/:post", (context) => {
+    const post = ownPost(member(context), context.req.param("post"));
+    if (post.privacyChangedAt > Date.now() - 7 * day) refuse(417, "This was changed within the last week.");
+    post.isPublic = context.req.param("change") === "to_public";
+    post.privacyChangedAt = Date.now();
     return context.json({ id: post.id });
   });

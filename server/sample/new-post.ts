@@ -1,0 +1,22 @@
+import type { Post } from "./world";
+
+/** A post with what is given, and otherwise as one that was just published. */
+export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "title" | "contents">): Post => ({
+  tags: [],
+  createdAt: Date.now(),
+  sounds: known.contents.map(() => null),
+  topic: null,
+  accent: null,
+  products: [],
+  isPublic: true,
+  preventComment: false,
+  preventRepost: false,
+  preventSave: false,
+  privacyChangedAt: 0,
+  repostOf: null,
+  otherViews: 0,
+  otherLikes: 0,
+  shares: 0,
+  comments: [],
+  ...known,
+});

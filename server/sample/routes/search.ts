@@ -1,0 +1,139 @@
+import { Hono } from "hono";
+import { type Call, type Reader, refuse, type Sample } from "../access";
+import { body, textOf } from "../input";
+import { page } from "../paging";
+import { findPerson, isBlocked, openPosts } from "../rules";
+import { wrapped } from "../views/links";
+import { pageView } from "../views/page";
+import { postsView } from "../views/post";
+import { soundView } from "../views/sound";
+import type { Person, Post, Sound } from "../world";
+import { postsShowing } from "./feeds";
+import { postsWith, soundPage } from "./sounds";
+import { tagView, trendingTags } from "./tags";
+
+/** Letters that look alike count as the same: Arabic and Persian forms, large and small, with and without joiners. */
+const plain = (text: string): string =>
+  text.toLowerCase().replaceAll("ي", "ی").replaceAll("ك", "ک").replaceAll("\u200c", " ").trim();
+
+const holds = (text: string, sought: string): boolean => plain(text).includes(plain(sought));
+
+function peopleLike({ world, person }: Reader, text: string): Person[] {
+  const sought = text.replace(/^@/, "");
+  return [...world.people.values()]
+    .filter(({ name, title }) => holds(name, sought) || holds(title, sought))
+    .filter(({ name }) => !person || !isBlocked(world, person.name, name))
+    .sort(
+      (a, b) =>
+        Number(plain(b.name).startsWith(plain(sought))) - Number(plain(a.name).startsWith(plain(sought))),
+    );
+}
+
+const tagsLike = (reader: Reader, text: string): string[] =>
+  trendingTags(reader)
+    .map(([tag]) => tag)
+    .filter((tag) => holds(tag, text.replace(/^#/, "")));
+
+const soundsLike = ({ world }: Reader, text: string): Sound[] =>
+  [...world.sounds.values()].filter(({ name, artist }) => holds(name, text) || holds(artist, text));
+
+/** Words of captions that go on as the typed text does, with the word after. */
+function phrasesLike(reader: Reader, text: string): string[] {
+  const found = new Set<string>();
+  for (const { title } of openPosts(reader)) {
+    const words = title.match(/[\p{L}\p{M}\p{N}\u200c']+/gu) ?? [];
+    words.forEach((word, index) => {
+      if (plain(word).startsWith(plain(text))) found.add([word, words[index + 1]].filter(Boolean).join(" "));
+    });
+  }
+  return [...found];
+}
+
+/** A first page without results is answered with 404, which the app knows as "nothing found". */
+function found<Item>(items: Item[]): Item[] {
+  return items.length > 0 ? items : refuse(404, "Nothing was found.");
+}
+
+function peoplePage(context: Call) {
+  const { reader } = context.var;
+  const people = found(peopleLike(reader, context.req.param("text")!));
+  const { items, links } = page(context, people, ({ name }) => name);
+  return context.json({ pageResources: wrapped(items.map((person) => pageView(reader, person))), links });
+}
+
+function postsPage(context: Call, posts: Post[]) {
+  const { reader } = context.var;
+  const { items, links } = page(context, posts, ({ id }) => id);
+  return context.json({ contentMetadataResources: postsView(reader, items), topics: wrapped([]), links });
+}
+
+const suggestions: Record<string, (reader: Reader, text: string) => string[]> = {
+  posts: phrasesLike,
+  pages: (reader, text) => peopleLike(reader, text).map(({ name }) => name),
+  tags: tagsLike,
+  musics: (reader, text) => soundsLike(reader, text).map(({ name }) => name),
+};
+
+/** The uploaded file of a search, and what is kept that it stands for: the very same file, else any, by its bytes. */
+async function recognise<Item>(context: Call, items: Item[], sizeOf: (item: Item) => number): Promise<Item> {
+  const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
+  const file = form.get("content");
+  if (!(file instanceof File) || file.size === 0) refuse(400, "There is no file.");
+  const same = items.find((item) => sizeOf(item) === file.size);
+  return same ?? items[file.size % items.length] ?? refuse(404, "Nothing was recognised.");
+}
+
+export const search = new Hono<Sample>()
+  .get("/search/:kind{posts|pages|tags|musics}/suggest/:text", (context) => {
+    const { kind, text } = context.req.param();
+    return context.json(suggestions[kind]!(context.var.reader, text).slice(0, 10));
+  })
+  .get("/search/pages/suggest-real/:text", (context) =>
+    context.json(suggestions.pages!(context.var.reader, context.req.param("text")).slice(0, 10)),
+  )
+  .post("/search/posts/get_posts_by_title/exact", async (context) => {
+    const text = textOf(await body(context), "fieldValue");
+    return postsPage(context, found(openPosts(context.var.reader).filter(({ title }) => holds(title, text))));
+  })
+  .get("/search/pages/get_pages_by_username/match/:text", peoplePage)
+  .get("/search/pages/search-real/:text", peoplePage)
+  .get("/search/tags/match/:text", (context) => {
+    const { reader } = context.var;
+    const { items, links } = page(context, found(tagsLike(reader, context.req.param("text"))), (tag) => tag);
+    return context.json({ tagStatisticsResources: wrapped(items.map((tag) => tagView(reader, tag))), links });
+  })
+  .get("/search/posts/get_posts_by_music/:text", (context) => {
+    const { reader } = context.var;
+    const posts = soundsLike(reader, context.req.param("text")).flatMap((sound) => postsWith(reader, sound));
+    return postsPage(context, [...new Set(posts)]);
+  })
+  .get("/musics/suggest-by-name/:text", (context) => {
+    const { reader } = context.var;
+    const sounds = soundsLike(reader, context.req.param("text"));
+    return context.json({
+      musicStatisticsResources: wrapped(sounds.map((sound) => soundView(reader, sound))),
+      links: [],
+    });
+  })
+
+  .post("/musics/detect", async (context) =>
+    soundPage(
+      context,
+      await recognise(context, [...context.env.world.sounds.values()], ({ file }) => file.size),
+    ),
+  )
+  .post("/images/by-image", async (context) => {
+    const { reader } = context.var;
+    const pictures = openPosts(reader).flatMap(({ contents }) => contents.filter(({ subject }) => subject));
+    const { subject } = await recognise(context, pictures, ({ files }) => files.original.size);
+    return postsPage(context, postsShowing(reader, subject!));
+  })
+
+  .get("/me/direct-chat/can-chat", (context) => {
+    const { reader } = context.var;
+    const { world, person } = reader;
+    if (!person) refuse(401, "Sign in first.");
+    const known = world.follows.from(person.name).map(({ object }) => findPerson(reader, object));
+    const { items, links } = page(context, known, ({ name }) => name);
+    return context.json({ pageResources: wrapped(items.map((other) => pageView(reader, other))), links });
+  });

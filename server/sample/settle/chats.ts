@@ -1,0 +1,36 @@
+import { chatIdOf, encrypt } from "../cipher";
+import chats from "../texts/chats.json";
+import type { World } from "../world";
+import type { Random } from "./random";
+
+/** Conversations, encrypted as the people's own apps would have done. */
+export function addChats(world: World, random: Random): void {
+  for (const { between, lastSaid, unread, messages } of chats) {
+    const [a, b] = between as [string, string];
+    const id = chatIdOf(a, b);
+    let at = Date.now() - Math.round(lastSaid * 60 * 60_000);
+    const said = messages
+      .map((line) => line.split(/: (.*)/s) as [string, string])
+      .reverse()
+      .map(([sender, content]) => {
+        const encryptedBody = encrypt({ type: "text", content }, id, sender);
+        const message = { uuid: crypto.randomUUID(), sender, at, encryptedBody };
+        at -= random.whole(15, random.next() < 0.15 ? 9000 : 240) * 1000;
+        return message;
+      })
+      .reverse();
+    const last = said.at(-1)!;
+    const reader = last.sender === a ? b : a;
+    const read = said.at(-1 - unread)!.at;
+    world.chats.set(id, {
+      id,
+      members: [a, b],
+      messages: said,
+      seen: new Map([
+        [last.sender, last.at],
+        [reader, read],
+      ]),
+      cleared: new Map(),
+    });
+  }
+}

@@ -1,0 +1,60 @@
+import { refuse } from "./access";
+import { type MediaFile, type Medium, type Picture, qualities, type World } from "./world";
+
+/** What a file is, by its first bytes: uploads name no type. */
+export function typeOf(bytes: Uint8Array): string | null {
+  const text = Buffer.from(bytes.subarray(0, 16)).toString("latin1");
+  if (text.startsWith("\xff\xd8\xff")) return "image/jpeg";
+  if (text.startsWith("\x89PNG")) return "image/png";
+  if (text.startsWith("GIF8")) return "image/gif";
+  if (text.startsWith("RIFF") && text.slice(8, 12) === "WEBP") return "image/webp";
+  if (text.slice(4, 10) === "ftypqt") return "video/quicktime";
+  if (text.slice(4, 8) === "ftyp") return "video/mp4";
+  if (text.startsWith("\x1a\x45\xdf\xa3")) return "video/webm";
+  if (text.startsWith("%PDF")) return "application/pdf";
+  return null;
+}
+
+/** Keeps an uploaded file, which the media port serves from then on. */
+export async function keep(world: World, file: File): Promise<MediaFile & { type: string }> {
+  const bytes = new Uint8Array(await file.arrayBuffer());
+  const type = typeOf(bytes) ?? refuse(400, "This kind of file can't be shown.");
+  const path = `${crypto.randomUUID()}.${type.split("/")[1]}`;
+  world.uploads.set(path, bytes);
+  return { path, size: bytes.length, type };
+}
+
+/** A single file serves for every quality. */
+const inEveryQuality = (file: MediaFile) =>
+  Object.fromEntries(qualities.map((quality) => [quality, file])) as Picture["files"];
+
+/** The media of a new post or story. A clip comes as two files, its still first. */
+export async function uploadedMedia(world: World, form: FormData): Promise<Medium[]> {
+  const files = form.getAll("contents").filter((entry) => entry instanceof File);
+  if (files.length === 0) refuse(400, "There is nothing to show.");
+  if (files.some(({ size }) => size > 31e6)) refuse(400, "A file is too large.");
+  const sizes = readSizes(String(form.get("filterArguments") ?? ""));
+  if (sizes.length !== files.length) refuse(400, "Each file needs its size.");
+
+  const media: Medium[] = [];
+  for (const [index, file] of files.entries()) {
+    const { type, ...kept } = await keep(world, file);
+    const medium = { ...sizes[index]!, files: inEveryQuality(kept), still: null, subject: null };
+    const isClip = type.startsWith("video/");
+    if (!isClip && !type.startsWith("image/")) refuse(400, "A post shows pictures and clips.");
+    if (!isClip) media.push(medium);
+    else media.push({ ...medium, still: media.pop() ?? refuse(400, "A clip needs its still.") });
+  }
+  return media;
+}
+
+function readSizes(text: string): { width: number; height: number }[] {
+  try {
+    return JSON.parse(text).map(({ ratio }: { ratio: { width: number; height: number } }) => {
+      const [width, height] = [Math.round(ratio.width), Math.round(ratio.height)];
+      return width > 0 && height > 0 ? { width, height } : refuse(400, "A size is missing.");
+    });
+  } catch {
+    return refuse(400, "The sizes can't be read.");
+  }
+}

@@ -1,0 +1,46 @@
+import type { Reader } from "../access";
+import type { Post, Sound } from "../world";
+import { api, firstPage, type Link, wrapped } from "./links";
+import { mediaAddress, pictureView } from "./media";
+import { postsView } from "./post";
+
+export const soundLinks = (reader: Reader, sound: Sound): Link[] => [
+  firstPage("recent", "musics/get_latest_contents/", sound.id),
+  api("hottestLastWeek", "musics/get_hottest_contents/week/", sound.id, "{?pageSize,nextToken}"),
+  { rel: "musicThumbnail", href: mediaAddress(reader, "sounds", sound.cover.files.medium) },
+];
+
+/** A sound's file comes first, its cover second; the app takes the second link of each. */
+function soundFiles(reader: Reader, sound: Sound) {
+  const href = mediaAddress(reader, "sounds", sound.file);
+  return wrapped([
+    {
+      contentType: "AUDIO",
+      size: sound.file.size,
+      links: ["high", "original"].map((rel) => ({ rel, href })),
+    },
+    { contentType: "PICTURE", ...pictureView(reader, "sounds", sound.cover) },
+  ]);
+}
+
+export const soundView = (reader: Reader, sound: Sound) => ({
+  musicId: sound.id,
+  musicName: sound.name,
+  artistName: sound.artist,
+  duration: sound.seconds,
+  contents: soundFiles(reader, sound),
+  links: soundLinks(reader, sound),
+});
+
+export const soundWithPostsView = (reader: Reader, sound: Sound, posts: Post[]) => ({
+  ...soundView(reader, sound),
+  tags: [],
+  contentMetadataResources: postsView(reader, posts),
+});
+
+export const soundStatisticsView = (reader: Reader, sound: Sound, postsCount: number) => ({
+  ...soundView(reader, sound),
+  tags: [],
+  musicPostsCount: postsCount,
+  musicSubscribersCount: reader.world.savedSounds.countTo(sound.id),
+});
