@@ -10,7 +10,7 @@ import { ToastHost } from "./toast-host";
 /** The tabs, what lies over them, and the toasts. A new language draws everything anew. */
 export function App({ start }: { start: StartAddress }) {
   const spoken = useNotifier(language);
-  const { root } = useNotifier(navigation);
+  const { root } = useNotifier(navigation).layers;
   return (
     <div className={styles.app} key={spoken}>
       <div inert={root.some((layer) => !layer.closing)}>

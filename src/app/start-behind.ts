@@ -22,7 +22,7 @@ function hear(message: WorkerMessage): void {
 export function startBehindFirstFrame(): void {
   signedOut.listen(() => {
     closeAll();
-    selectTab(1);
+    selectTab("explore");
   });
 
   let pausedAt = 0;

@@ -23,12 +23,12 @@ const examples = Object.entries(
 function Gallery() {
   const spoken = useNotifier(language);
   const look = useNotifier(theme);
-  const { root, tabs } = useNotifier(navigation);
+  const { root, feed } = useNotifier(navigation).layers;
   const [shown, show] = useState(location.hash.slice(1) || examples[0]?.name);
   const current = examples.find(({ name }) => name === shown) ?? examples[0];
   return (
     <div className={styles.app} key={spoken}>
-      <div className={styles.page} inert={[...root, ...tabs[0]!].some((layer) => !layer.closing)}>
+      <div className={styles.page} inert={[...root, ...feed].some((layer) => !layer.closing)}>
         <nav className={styles.bar}>
           <select
             aria-label="Components"
@@ -51,7 +51,7 @@ function Gallery() {
         </nav>
         <main className={styles.examples}>{current && <current.Examples key={current.name} />}</main>
       </div>
-      <Layers layers={tabs[0]!} />
+      <Layers layers={feed} />
       <Layers layers={root} />
       <ToastHost />
     </div>

@@ -24,27 +24,30 @@ export interface Opened<Result> {
   closed: Promise<Result | undefined>;
 }
 
+/** The parts of the app that its bar leads to. Each keeps the screens that were opened in it. */
+export const tabs = ["feed", "explore", "chat", "profile"] as const;
+export type Tab = (typeof tabs)[number];
+
+/** Where layers lie: over a tab's own screen, with the tab bar in view, or over the whole app. */
+type Place = Tab | "root";
+
 interface Navigation {
-  tab: number;
-  /** The screens over each tab's own; they leave the tab bar in view. */
-  tabs: readonly (readonly Layer[])[];
-  /** What covers the whole app. */
-  root: readonly Layer[];
+  tab: Tab;
+  layers: Readonly<Record<Place, readonly Layer[]>>;
 }
 
-export const navigation = new Notifier<Navigation>({ tab: 0, tabs: [[], [], [], [], []], root: [] });
+export const navigation = new Notifier<Navigation>({
+  tab: "feed",
+  layers: { feed: [], explore: [], chat: [], profile: [], root: [] },
+});
 
 export const closingMs = 240;
 let lastKey = 0;
 
-function change(layers: readonly Layer[], place: number | "root"): void {
-  const { value } = navigation;
-  if (place === "root") navigation.set({ ...value, root: layers });
-  else navigation.set({ ...value, tabs: value.tabs.map((tab, index) => (index === place ? layers : tab)) });
+function change(place: Place, change: (layers: readonly Layer[]) => readonly Layer[]): void {
+  const { tab, layers } = navigation.value;
+  navigation.set({ tab, layers: { ...layers, [place]: change(layers[place]) } });
 }
-
-const layersAt = (place: number | "root") =>
-  place === "root" ? navigation.value.root : navigation.value.tabs[place]!;
 
 const live = (layers: readonly Layer[]) => layers.filter((layer) => !layer.closing);
 
@@ -59,23 +62,16 @@ export function open<Result = void>(
   view: (opened: Opened<Result>) => ReactNode,
   { overTabs = false, dismissible = true }: OpenOptions = {},
 ): Opened<Result> {
-  const covered = live(navigation.value.root).some((layer) => layer.kind === "screen");
-  const place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
+  const covered = live(navigation.value.layers.root).some((layer) => layer.kind === "screen");
+  const place: Place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
   const key = ++lastKey;
   const { promise, resolve } = Promise.withResolvers<Result | undefined>();
   const close = (result?: Result) => {
-    const layers = layersAt(place);
-    if (!live(layers).some((layer) => layer.key === key)) return;
-    change(
+    if (!live(navigation.value.layers[place]).some((layer) => layer.key === key)) return;
+    change(place, (layers) =>
       layers.map((layer) => (layer.key === key ? { ...layer, closing: true } : layer)),
-      place,
     );
-    setTimeout(() => {
-      change(
-        layersAt(place).filter((layer) => layer.key !== key),
-        place,
-      );
-    }, closingMs);
+    setTimeout(() => change(place, (layers) => layers.filter((layer) => layer.key !== key)), closingMs);
     resolve(result);
   };
   const opened = { close, closed: promise };
@@ -88,7 +84,7 @@ export function open<Result = void>(
     backHandlers: [],
     close: () => close(),
   };
-  change([...layersAt(place), layer], place);
+  change(place, (layers) => [...layers, layer]);
   keepHistory();
   return opened;
 }
@@ -96,27 +92,27 @@ export function open<Result = void>(
 export const openScreen = (view: ReactNode, options?: OpenOptions): Opened<void> =>
   open("screen", () => view, options);
 
-export function selectTab(tab: number): void {
+export function selectTab(tab: Tab): void {
   if (tab !== navigation.value.tab) navigation.set({ ...navigation.value, tab });
 }
 
 /** Closes the screens over a tab; false when there were none. */
-export function closeScreensOfTab(tab: number): boolean {
-  const layers = live(navigation.value.tabs[tab]!);
+export function closeScreensOfTab(tab: Tab): boolean {
+  const layers = live(navigation.value.layers[tab]);
   for (const layer of layers) layer.close();
   return layers.length > 0;
 }
 
 /** Leaves only the tabs. */
 export function closeAll(): void {
-  for (const layer of live(navigation.value.root)) layer.close();
-  navigation.value.tabs.forEach((_, tab) => {
-    closeScreensOfTab(tab);
-  });
+  for (const layer of Object.values(navigation.value.layers).flatMap(live)) layer.close();
 }
 
 /** What lies open where the user is, the topmost last. */
-const inView = () => [...live(navigation.value.tabs[navigation.value.tab]!), ...live(navigation.value.root)];
+function inView(): Layer[] {
+  const { tab, layers } = navigation.value;
+  return live([...layers[tab], ...layers.root]);
+}
 
 /** Asked when Back is pressed with nothing left to close. */
 export const lastBack: { ask: () => void } = { ask: () => leaveApp() };
@@ -167,19 +163,19 @@ export function useBack(handler: () => boolean): void {
   }, [layer]);
 }
 
-function isInView(layer: Layer | null, tab: number | null): boolean {
-  const { root, tabs, tab: current } = navigation.value;
+function isInView(layer: Layer | null, tab: Tab | null): boolean {
+  const { layers, tab: current } = navigation.value;
   const screens = (layers: readonly Layer[]) => live(layers).filter(({ kind }) => kind === "screen");
-  const covers = screens(root);
-  if (layer && root.some(({ key }) => key === layer.key)) {
+  const covers = screens(layers.root);
+  if (layer && layers.root.some(({ key }) => key === layer.key)) {
     return layer.kind !== "screen" || covers.at(-1)?.key === layer.key;
   }
   if (covers.length > 0) return false;
-  const top = screens(tabs[current]!).at(-1);
+  const top = screens(layers[current]).at(-1);
   return layer ? top?.key === layer.key : !top && (tab === null || tab === current);
 }
 
-export const TabContext = createContext<number | null>(null);
+export const TabContext = createContext<Tab | null>(null);
 
 /** Whether the user sees the screen around it, sheets and dialogs over it aside. */
 export function useIsInView(): boolean {
