@@ -5,4 +5,6 @@ Object.assign(globalThis, {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
   document: { documentElement: { dataset: {} }, getElementById: () => null },
+  requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
+  cancelAnimationFrame: (frame: number) => clearTimeout(frame),
 });

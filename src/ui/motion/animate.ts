@@ -1,0 +1,35 @@
+import type { Motion } from "./motion";
+
+export interface Animation {
+  /** Leaves everything where it is. */
+  stop(): void;
+  /** Resolves when it has arrived or was stopped. */
+  finished: Promise<void>;
+}
+
+const calm = globalThis.matchMedia?.("(prefers-reduced-motion: reduce)");
+
+/** Calls `write` on every frame until the motion has arrived. Where the user wants no motion, it arrives at once. */
+export function animate(motion: Motion, write: (value: number) => void): Animation {
+  let arrive = () => {};
+  const finished = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const start = performance.now();
+  let frame = 0;
+  const step = (now: number) => {
+    const seconds = Math.max(0, now - start) / 1000;
+    const { value, done } = motion(calm?.matches ? Number.POSITIVE_INFINITY : seconds);
+    if (!done) frame = requestAnimationFrame(step);
+    write(value);
+    if (done) arrive();
+  };
+  frame = requestAnimationFrame(step);
+  return {
+    finished,
+    stop() {
+      cancelAnimationFrame(frame);
+      arrive();
+    },
+  };
+}

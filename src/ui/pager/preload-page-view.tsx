@@ -1,0 +1,141 @@
+import { memo, type ReactNode, startTransition, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { singleViewScroll } from "~/core/app-notifiers";
+import { listenToPageInput } from "./page-input";
+import { PreloadPageController } from "./preload-page-controller";
+import styles from "./preload-page-view.module.css";
+
+interface Props {
+  /** Says what the pages are, for those who can't see them. */
+  label: string;
+  pageCount: number;
+  /** Builds a page once it comes into view. */
+  pageBuilder: (index: number) => ReactNode;
+  controller?: PreloadPageController;
+  /** Called with the page that fills more than half of the view, also during a drag. */
+  onPageChanged?: (page: number) => void;
+  scrollDirection?: "horizontal" | "vertical";
+  /** Pages built ahead on each side while the view rests, so that a drag finds them ready. */
+  preloadCount?: number;
+}
+
+/** Pages as large as the view, of which one shows; finger, mouse, wheel and keys move on to the next. */
+export function PreloadPageView(props: Props) {
+  const { label, pageCount, pageBuilder, scrollDirection = "horizontal", preloadCount = 0 } = props;
+  const [ownController] = useState(() => new PreloadPageController());
+  const controller = props.controller ?? ownController;
+  const view = useRef<HTMLElement>(null);
+  const strip = useRef<HTMLDivElement>(null);
+  const latest = useRef(props);
+  latest.current = props;
+  const [built, setBuilt] = useState(() => pagesAround(controller.initialPage, preloadCount));
+
+  useLayoutEffect(() => {
+    const element = view.current!;
+    const vertical = scrollDirection === "vertical";
+    const sign = !vertical && getComputedStyle(element).direction === "rtl" ? 1 : -1;
+    let reported = controller.initialPage;
+    let rested = reported;
+    let range = pagesAround(reported, latest.current.preloadCount);
+
+    const build = (page: number, ahead?: number) => {
+      range = pagesAround(page, ahead);
+      startTransition(() => setBuilt(range));
+    };
+    const show = (page: number) => {
+      const way = `${sign * page * 100}%`;
+      strip.current!.style.transform = vertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
+      if (Math.floor(page) < range.first || Math.ceil(page) > range.last) build(page);
+      const nearest = Math.min(Math.max(Math.round(page), 0), latest.current.pageCount - 1);
+      if (nearest === reported) return;
+      reported = nearest;
+      latest.current.onPageChanged?.(nearest);
+    };
+    const tellScrolling = (scrolling: boolean) => {
+      // To those around it the view scrolls like any other element.
+      element.dispatchEvent(new Event(scrolling ? "scroll" : "scrollend"));
+      if (scrolling) return;
+      const page = controller.moved.value;
+      // What had the focus on the page before can't keep it there.
+      if (page !== rested && element.contains(document.activeElement)) element.focus({ preventScroll: true });
+      rested = page;
+      build(page, latest.current.preloadCount);
+    };
+
+    const endings = [
+      controller.attach({
+        direction: scrollDirection,
+        pageCount: () => latest.current.pageCount,
+        extent: () => (vertical ? element.offsetHeight : element.offsetWidth) || 1,
+      }),
+      controller.moved.listen(show),
+      controller.scrolling.listen(tellScrolling),
+      listenToPageInput(element, controller, vertical ? "y" : "x"),
+      ...(vertical ? [reportScrolling(element)] : []),
+    ];
+    show(controller.initialPage);
+    if (vertical && document.activeElement === document.body) element.focus({ preventScroll: true });
+    return () => {
+      for (const end of endings) end();
+    };
+  }, [controller, scrollDirection]);
+
+  useEffect(() => {
+    if (pageCount > 0 && controller.moved.value > pageCount - 1) controller.jumpToPage(pageCount - 1);
+  }, [controller, pageCount]);
+
+  const first = Math.max(0, built.first);
+  const count = Math.max(0, Math.min(built.last, pageCount - 1) - first + 1);
+  return (
+    <section ref={view} className={styles.view} aria-label={label} tabIndex={-1}>
+      <div ref={strip} className={styles.strip}>
+        {Array.from({ length: count }, (_, place) => first + place).map((index) => (
+          <Page
+            key={index}
+            index={index}
+            pageBuilder={pageBuilder}
+            vertical={scrollDirection === "vertical"}
+            reachable={index === built.current}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+const pagesAround = (page: number, ahead = 0) => ({
+  first: Math.floor(page) - ahead,
+  last: Math.ceil(page) + ahead,
+  current: Math.round(page),
+});
+
+interface PageProps {
+  index: number;
+  pageBuilder: (index: number) => ReactNode;
+  vertical: boolean;
+  reachable: boolean;
+}
+
+/** Drawn anew only when the screen brings a new builder, not at every step of the pages. */
+const Page = memo(function Page({ index, pageBuilder, vertical, reachable }: PageProps) {
+  const place = `${index * 100}%`;
+  const style = vertical ? { top: place } : { insetInlineStart: place };
+  return (
+    <div className={styles.page} style={style} inert={!reachable}>
+      {pageBuilder(index)}
+    </div>
+  );
+});
+
+/** Single posts tell the app when they begin to move, and when they and all inside them have come to rest. */
+function reportScrolling(element: HTMLElement): () => void {
+  const report = ({ type }: Event) => {
+    const scrolling = type === "scroll";
+    if (singleViewScroll.value !== scrolling) singleViewScroll.set(scrolling);
+  };
+  element.addEventListener("scroll", report, { capture: true });
+  element.addEventListener("scrollend", report, { capture: true });
+  return () => {
+    element.removeEventListener("scroll", report, { capture: true });
+    element.removeEventListener("scrollend", report, { capture: true });
+  };
+}

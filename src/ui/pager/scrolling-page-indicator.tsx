@@ -1,0 +1,51 @@
+import { useEffect, useRef } from "react";
+import { dotsSize, pageDots } from "./page-dots";
+import type { PreloadPageController } from "./preload-page-controller";
+
+const dotColor = "#9e9e9e";
+
+/** A dot for each page of an album; they follow the pages while these move. */
+export function ScrollingPageIndicator({
+  controller,
+  pageCount,
+}: {
+  controller: PreloadPageController;
+  pageCount: number;
+}) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const { width, height } = dotsSize(pageCount);
+
+  useEffect(() => {
+    const element = canvas.current!;
+    const context = element.getContext("2d")!;
+    const density = devicePixelRatio;
+    element.width = width * density;
+    element.height = height * density;
+    const activeDotColor = getComputedStyle(element).color;
+
+    const paint = (page: number) => {
+      context.setTransform(density, 0, 0, density, 0, 0);
+      context.clearRect(0, 0, width, height);
+      for (const { x, diameter, selected } of pageDots(page, pageCount)) {
+        context.beginPath();
+        context.arc(x, height / 2, diameter / 2, 0, 2 * Math.PI);
+        context.globalAlpha = 1;
+        context.fillStyle = dotColor;
+        context.fill();
+        context.globalAlpha = selected;
+        context.fillStyle = activeDotColor;
+        context.fill();
+      }
+    };
+    paint(controller.moved.value);
+    return controller.moved.listen(paint);
+  }, [controller, pageCount, width, height]);
+
+  return (
+    <canvas
+      ref={canvas}
+      aria-hidden
+      style={{ width, height, color: "var(--primary)", pointerEvents: "none" }}
+    />
+  );
+}
