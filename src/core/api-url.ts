@@ -138,7 +138,7 @@ export const ApiUrl = {
   delete_direct_chat: (pageId: string) => api`me/direct-chat/${pageId}/dc`,
   sendContact: () => api`me/contacts`,
   mutual_contacts: () => api`me/mutual_contacts`,
-  searchUserChat: () => api`search/pages/search-real/`,
+  searchUserChat: (text: string) => api`search/pages/search-real/${text}`,
   searchUserSuggestChat: (text: string) => api`search/pages/suggest-real/${text}`,
 
   // Score and leader board

@@ -127,10 +127,10 @@ export const relations = {
     return done ?? false;
   },
 
-  async removeFollower(pageId: string): Promise<boolean> {
-    const done = await followRepository.removeFollower(pageId);
-    if (done) tell("followerRemoved", pageId);
-    return done ?? false;
+  async removeFollower(pageId: string): Promise<"removed" | "gone" | "tooOften" | null> {
+    const outcome = await followRepository.removeFollower(pageId);
+    if (outcome === "removed" || outcome === "gone") tell("followerRemoved", pageId);
+    return outcome;
   },
 
   block: (page: Page): Promise<boolean> => changeBlock(page, true),

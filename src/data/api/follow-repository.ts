@@ -56,13 +56,13 @@ export const followRepository = {
       otherwise: () => false,
     }),
 
-  /** Ends that the page follows the user. */
+  /** Ends that the page follows the user. "gone" when it did so itself. */
   removeFollower: (pageId: string) =>
-    request({
+    request<"removed" | "gone" | "tooOften">({
       method: "post",
       url: ApiUrl.removeFollower(pageId),
-      success: [200, 404],
-      read: () => true,
+      read: () => "removed",
+      otherwise: (reply) => (reply.status === 404 ? "gone" : tooOften(reply)),
     }),
 
   /** Takes back the user's own request to follow a page. */

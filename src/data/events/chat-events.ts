@@ -5,7 +5,7 @@ import { directChats, newDirectChat, newestFirst } from "../direct-chats";
 import { type MessageResponseContent, Messages } from "../models/chat";
 import type { ServerEvent } from "../models/server-event";
 import { box, session } from "../session";
-import { addMessageToDB, chatCursor, messagesWith } from "../store/chat-store";
+import { addMessageToDB, chatCursor, deleteMessageFromDB, messagesWith } from "../store/chat-store";
 import { type EventFeed, secondsOr } from "./event-feed";
 
 export type ChatEvent = Extract<ServerEvent, { type: `dc.${string}` }>;
@@ -58,20 +58,15 @@ function seenMessage({ chatId, sender, seenTimestamp }: Of<"dc.seenMessage">): v
 function deleteMessage(event: Of<"dc.deleteMessage">): void {
   const me = session().userName;
   const peer = peerOf(event.chatId, me);
-  const known = box().get(messagesWith(peer));
-  const left = known.filter(
-    ({ creationTimestampUuid }) => creationTimestampUuid !== event.creationTimestampUuid,
-  );
-  if (left.length < known.length) box().put(messagesWith(peer), left);
-
-  const newest = left[0]?.encryptedBody ? left[0] : null;
+  const wasOpened = box().get(messagesWith(peer)).length > 0;
+  const [newest] = deleteMessageFromDB(event.creationTimestampUuid, peer);
   directChats.change((chats) =>
     newestFirst(
       chats.flatMap((chat) => {
         if (chat.peer?.pageId !== peer) return chat;
         // A conversation that was never opened here may hold more: only its preview is in doubt.
-        if (known.length === 0) return { ...chat, lastMessage: null };
-        if (!newest) return [];
+        if (!wasOpened) return { ...chat, lastMessage: null };
+        if (!newest?.encryptedBody) return [];
         const unreadCount = chat.unreadCount ?? 0;
         return {
           ...chat,

@@ -39,6 +39,16 @@ export function addListMessageToDB(page: readonly Messages[], peer: string): voi
   box().update(messagesWith(peer), (messages) => [...messages, ...page]);
 }
 
+/** Gives the messages that are left. */
+export function deleteMessageFromDB(creationTimestampUuid: string | null, peer: string): Messages[] {
+  const stored = messagesWith(peer);
+  const left = box()
+    .get(stored)
+    .filter((message) => message.creationTimestampUuid !== creationTimestampUuid);
+  box().put(stored, left);
+  return left;
+}
+
 /** What a message that is still being sent carries in place of its id. */
 export const pendingMessageId = "-1";
 
