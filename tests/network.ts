@@ -1,3 +1,6 @@
+import { ApiUrl } from "~/core/api-url";
+import { request } from "~/data/http/request";
+import { installAccount, startSession } from "~/data/session";
 import { settings } from "~/platform/settings";
 import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";
@@ -18,6 +21,18 @@ export function connectToSampleNetwork(
     const isMedia = new URL(request.url).port === String(mediaPort);
     return (await between(request)) ?? (isMedia ? sample.media : app).fetch(request);
   };
+}
+
+/** Signs in with one of the sample network's numbers, from 1 up. Beside another account the page starts anew. */
+export async function signIn(number: number): Promise<void> {
+  const mobile = `+98912000${String(number).padStart(4, "0")}`;
+  const ask = <T>(url: string, body: object, read: (json: { jwtToken: string }) => T) =>
+    request({ method: "post", url, body, read: (reply) => read(reply.json as { jwtToken: string }) });
+  process.env.SAMPLE_CODE = "12345";
+  await ask(ApiUrl.loginMobileNumber(), { mobile }, () => true);
+  const token = await ask(ApiUrl.loginFetchActivities(), { mobile, otp: "12345" }, (json) => json.jwtToken);
+  await installAccount(token!, "", () => {});
+  await startSession();
 }
 
 /** A session token as the app reads it; the sample server itself would not accept it. */

@@ -80,6 +80,7 @@ export const relations = {
   },
 
   unfollowed(pageId: string): void {
+    if (!followedPages.has(pageId)) return;
     followedPages.remove(pageId);
     tell("unfollowed", pageId);
   },

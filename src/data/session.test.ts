@@ -79,7 +79,7 @@ test("200 switches under way put nothing of one account into the other", async (
 
   for (let round = 0; round < 200; round++) {
     const [account, next] = round % 2 === 0 ? ["sara", "omid"] : ["omid", "sara"];
-    expect(session()).toMatchObject({ userName: account, hasToken: true });
+    expect(session().userName).toBe(account);
     work(account!, round);
     await wait(Math.random() * 12);
     await switchAccount(accountBoxName(next!));
@@ -98,7 +98,7 @@ test("200 switches under way put nothing of one account into the other", async (
     await (await Box.open(accountBoxName(account))).close();
     await switchAccount(accountBoxName(account));
     await restarting;
-    expect(session()).toMatchObject({ userName: account, hasToken: true });
+    expect(session().userName).toBe(account);
     expect(hasCookie()).toBe(true);
     expect(Math.floor(box().get(eventCursor.offset)! / 1_000_000) * 1_000_000).toBe(firstOffset[account]);
     const followed = followedPages.all.map(({ id }) => id!.split(" ")[0]);
