@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { followRepository } from "./api/follow-repository";
 import { pageBlockRepository } from "./api/page-block-repository";
+import { profileRepository } from "./api/profile-repository";
 import { directChats } from "./direct-chats";
 import { UserInteractionItem } from "./models/interaction";
 import type { Page } from "./models/page";
@@ -132,6 +133,13 @@ export const relations = {
     const outcome = await followRepository.removeFollower(pageId);
     if (outcome === "removed" || outcome === "gone") tell("followerRemoved", pageId);
     return outcome;
+  },
+
+  /** Reports a page; the user may block it in the same step. */
+  async report(page: Page, category: number, description: string, block: boolean): Promise<boolean | null> {
+    const done = await profileRepository.reportPage(page.pageId ?? "", category, description, block);
+    if (done && block) relations.setBlocked(page, true);
+    return done;
   },
 
   block: (page: Page): Promise<boolean> => changeBlock(page, true),
