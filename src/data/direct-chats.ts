@@ -3,13 +3,7 @@ import { Notifier } from "~/core/notifier";
 import { MessageResponseContent } from "./models/chat";
 import { Page } from "./models/page";
 import { box } from "./session";
-import {
-  chatCursor,
-  directChatList,
-  directChatMore,
-  lastTimeStampDirectChat,
-  messagesWith,
-} from "./store/chat-store";
+import { chatCursor, directChatList, directChatMore, messagesWith } from "./store/chat-store";
 
 type DirectChat = MessageResponseContent;
 
@@ -69,8 +63,7 @@ export const directChats = {
   /** Forgets every conversation and how far the feed of chat events was read. */
   forget(): void {
     for (const { peer } of directChats.all) if (peer?.pageId) box().delete(messagesWith(peer.pageId));
-    for (const { key } of [directChatMore, lastTimeStampDirectChat, chatCursor.offset, chatCursor.timestamp])
-      box().delete({ key });
+    for (const { key } of [directChatMore, chatCursor.offset, chatCursor.timestamp]) box().delete({ key });
     directChats.change(() => []);
   },
 };

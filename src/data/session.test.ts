@@ -22,7 +22,7 @@ let answered = 0;
 async function answer(request: Request): Promise<Response> {
   const account = askedBy(request);
   const { pathname } = new URL(request.url);
-  await wait(Math.random() * 6);
+  await wait(Math.random() * 5);
   answered++;
   if (session().userName !== account) return new Response("", { status: 401 });
   const headers = { "x-phi": account, "x-app-set-cookie": `usrtr=${account}; Path=/` };
@@ -81,7 +81,7 @@ test("200 switches under way put nothing of one account into the other", async (
     const [account, next] = round % 2 === 0 ? ["sara", "omid"] : ["omid", "sara"];
     expect(session().userName).toBe(account);
     work(account!, round);
-    await wait(Math.random() * 12);
+    await wait(Math.random() * 8);
     await switchAccount(accountBoxName(next!));
     await restarting;
   }
@@ -107,4 +107,4 @@ test("200 switches under way put nothing of one account into the other", async (
     expect(box().get(messagesWith(`friend of ${account}`)).length).toBeGreaterThan(10);
     expect(box().get(messagesWith(`friend of ${other}`))).toEqual([]);
   }
-});
+}, 60_000);

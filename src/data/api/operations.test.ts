@@ -5,12 +5,18 @@ import { UserInteractionItem } from "../models/interaction";
 import { Comment } from "../models/post";
 import { startSession } from "../session";
 import { excludedPosts } from "../store/explore-store";
+import { contactRepository } from "./contact-repository";
 import { exploreRepository } from "./explore-repository";
 import { feedsRepository } from "./feeds-repository";
+import { followRepository } from "./follow-repository";
+import { inviteCodeRepository } from "./invite-code-repository";
 import { loginRepository } from "./login-repository";
+import { pageBlockRepository } from "./page-block-repository";
 import { postRepository } from "./post-repository";
+import { profileRepository } from "./profile-repository";
 import { publishRepository } from "./publish-repository";
 import { searchRepository } from "./search-repository";
+import { storyRepository } from "./story-repository";
 
 let answer: { status: number; body: string };
 let sent: { method: string; address: string; body: unknown }[];
@@ -89,6 +95,42 @@ test.each<[what: string, act: () => Promise<unknown>, address: string, body: obj
     "/api/v1/auth/login-fetch-activities",
     { mobile: "+989120000001", otp: "12345", firebaseToken: null },
   ],
+  [
+    "a follow that a suggestion led to",
+    () => followRepository.followPage("../sara?", true),
+    "/api/v1/me/follow/page/..%2Fsara%3F?env=USER_SUGGESTION",
+    "",
+  ],
+  [
+    "undoing a follow that has no record here",
+    () => followRepository.unFollowPage("sara", null),
+    "/api/v1/me/unfollow/page",
+    { creationTimestampUuid: "", id: "sara" },
+  ],
+  ["a followed hashtag", () => followRepository.followTag("a b"), "/api/v1/me/follow/tag/%23a+b", ""],
+  [
+    "a report that blocks",
+    () => profileRepository.reportPage("sara", 1, "", true),
+    "/api/v1/me/report_page?block=true",
+    { category: 1, description: "", pageId: "sara" },
+  ],
+  [
+    "signing out without a push subscription",
+    () => profileRepository.logOut(),
+    "/api/v1/auth/logout",
+    { firebaseToken: "" },
+  ],
+  [
+    "an address book",
+    () =>
+      contactRepository.sendContact([
+        { accountType: null, fullName: "Omid", phone: [{ label: "home", value: "+98 21-0" }] },
+      ]),
+    "/api/v1/me/contacts",
+    {
+      contactsList: [{ accountType: null, fullName: "Omid", phone: [{ label: "home", value: "+98 21-0" }] }],
+    },
+  ],
 ])("%s is sent", async (_, act, address, body) => {
   await act();
   expect(sent).toEqual([{ method: "POST", address, body }]);
@@ -116,6 +158,40 @@ test.each<[what: string, status: number, body: object, act: () => Promise<unknow
   ["a failed search", 400, {}, () => searchRepository.getSearchUser("nobody"), null],
   ["suggestions", 200, ["sara", "saman"], () => searchRepository.getSuggestPage("sa"), ["sara", "saman"]],
   ["sounds without an answer", 400, {}, () => publishRepository.getHottestSounds(), []],
+  [
+    "a request to a private page",
+    200,
+    { id: "sara", creationTimestampUuid: "u", followStatus: 1 },
+    () => followRepository.followPage("sara"),
+    { ...like, id: "sara", status: 1 },
+  ],
+  ["a refused unfollow", 400, {}, () => followRepository.unFollowPage("sara", like), null],
+  ["a follower who has gone", 404, {}, () => followRepository.removeFollower("sara"), "gone"],
+  ["a refused block", 401, {}, () => pageBlockRepository.blockUser("sara"), false],
+  ["a profile that is gone", 404, {}, () => profileRepository.getProfileRecent("/x", true), "notFound"],
+  ["a profile of another shape", 200, {}, () => profileRepository.getProfileRecent("/x", true), "failed"],
+  [
+    "a new invitation",
+    202,
+    { inviteCode: "A" },
+    () => profileRepository.sendCode("a"),
+    { inviteCode: "A", isNew: true },
+  ],
+  ["an unknown invitation", 420, {}, () => profileRepository.sendCode("a"), "invalid"],
+  ["a page closed twice in a week", 417, {}, () => profileRepository.changeType(false, true), "tooSoon"],
+  ["signing out twice", 403, {}, () => profileRepository.logOut(), true],
+  ["a refused picture", 400, {}, () => profileRepository.sendProfilePicture(new File([""], "a.jpg")), ""],
+  ["a score that is refused", 404, {}, () => profileRepository.getScore(), 404],
+  [
+    "a wheel that rests",
+    409,
+    { lastTurnTimestamp: 1, denyUntilTimestamp: 5 },
+    () => profileRepository.turnWheel(),
+    { isTurned: false, lastTurn: { lastTurnTimestamp: 1, denyUntilTimestamp: 5, result: null } },
+  ],
+  ["a story that is gone", 404, {}, () => storyRepository.getSeenStory("/x"), "notFound"],
+  ["a story that stays", 400, {}, () => storyRepository.deleteStory("7"), false],
+  ["a campaign without a code", 200, {}, () => inviteCodeRepository.getInviteCode(), null],
   ["a wrong code", 401, {}, async () => (await loginRepository.sendCodeMobile("1", "2"))?.status, 401],
 ])("%s: status %i gives %o", async (_, status, body, act, result) => {
   answer = { status, body: JSON.stringify(body) };

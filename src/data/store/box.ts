@@ -32,7 +32,6 @@ interface Held {
 interface Change {
   write: (() => Bytes | Promise<Bytes>) | null;
   before: Held | undefined;
-  now: Held | undefined;
 }
 
 const open = new Map<string, Promise<Box>>();
@@ -123,7 +122,7 @@ export class Box {
     const before = this.#changes.has(key) ? this.#changes.get(key)!.before : this.#held.get(key);
     if (now) this.#held.set(key, now);
     else this.#held.delete(key);
-    this.#changes.set(key, { write, before, now });
+    this.#changes.set(key, { write, before });
     if (this.#scheduled) return;
     this.#scheduled = true;
     this.#writing = this.#writing.catch(() => {}).then(() => this.#write());
@@ -147,9 +146,10 @@ export class Box {
       await transaction.done;
     } catch (error) {
       // Storage refused: what it still holds is the truth, unless the value was changed again since.
-      for (const [key, { before, now }] of changes) {
-        if (this.#held.get(key) !== now) continue;
-        if (before) this.#held.set(key, before);
+      for (const [key, { before }] of changes) {
+        const later = this.#changes.get(key);
+        if (later) later.before = before;
+        else if (before) this.#held.set(key, before);
         else this.#held.delete(key);
       }
       throw error;

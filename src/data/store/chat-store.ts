@@ -8,8 +8,6 @@ import { type Entry, entry } from "./box";
 export const directChatList = entry(storageKey("dbKeyDirectChat"), list(MessageResponseContent), []);
 /** The address of the chat list's next page. */
 export const directChatMore = entry(storageKey("dbKeyPageDirectChat"), text);
-/** Asks for the chat list from this time on; 0 asks for its beginning. */
-export const lastTimeStampDirectChat = entry(storageKey("dbKeyLastTimeStampDirectChat"), integer, 0);
 /** The address under which the media of chat messages lie. */
 export const contentUrl = entry(storageKey("dbKeyContentUrl"), text, "");
 
