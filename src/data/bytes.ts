@@ -16,6 +16,9 @@ const kinds = {
   enumeration: 10,
 } as const;
 
+const encoder = new TextEncoder();
+const decoder = new TextDecoder("utf-8", { ignoreBOM: true });
+
 export class StoredRecord {
   constructor(
     readonly typeId: number,
@@ -81,7 +84,7 @@ export class ByteWriter {
     else if (typeof value === "number")
       this.#number(Number.isInteger(value) ? kinds.integer : kinds.real, value);
     else if (typeof value === "string") {
-      const text = new TextEncoder().encode(value);
+      const text = encoder.encode(value);
       this.byte(kinds.text);
       this.#count(text.length);
       const at = this.#grow(text.length);
@@ -159,7 +162,7 @@ export class ByteReader {
       case kinds.text: {
         const length = this.#count();
         const start = this.#skip(length);
-        return new TextDecoder().decode(this.bytes.subarray(start, start + length));
+        return decoder.decode(this.bytes.subarray(start, start + length));
       }
       case kinds.dateTime:
         return new Date(this.#number());

@@ -33,7 +33,7 @@ describe("a reply's object", () => {
 
 test("a record reads back from its bytes, and from those of an older build with fewer fields", () => {
   const page = Page.create({
-    pageId: "سارا",
+    pageId: "\ufeffسارا",
     isPublic: true,
     followStatus: 2,
     links: { more: "/next", self: null },

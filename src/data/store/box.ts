@@ -66,12 +66,12 @@ export class Box {
 
   static async #load(name: string): Promise<Box> {
     const store = (await database()).transaction("boxes").store;
-    const range = IDBKeyRange.bound([name], [name, []]);
-    const [keys, values] = await Promise.all([store.getAllKeys(range), store.getAll(range)]);
+    const keys = await store.getAllKeys(IDBKeyRange.bound([name], [name, []]));
     const held = new Map<string, Held>();
+    // Many reads at once take Chromium a third of the time that it needs for one of everything.
     await Promise.all(
-      keys.map(async (key, index) => {
-        const stored: Bytes = values[index];
+      keys.map(async (key) => {
+        const stored: Bytes = await store.get(key);
         const rest = stored.subarray(1);
         const bytes = stored[0] === marks.secret ? await decrypt(rest) : rest;
         held.set((key as [string, string])[1], { bytes });

@@ -4,7 +4,7 @@ import { ContentsListResponse } from "../models/post-lists";
 import { list, text } from "../record";
 import { box } from "../session";
 import { entry } from "./box";
-import { pageCopies } from "./reply-copies";
+import { changeCopies, pageCopies } from "./reply-copies";
 
 /** The stored name of the choice of all topics, in either language. */
 export const allTopicsName = "همه";
@@ -17,9 +17,10 @@ const pagesKey = storageKey("dBKeysPostJsonListExplore");
 export const explorePages = (topic: string, interval: "last_day" | "last_week", culture: string) =>
   pageCopies(pagesKey + base64(topic) + interval + base64(culture), ContentsListResponse);
 
-export function deleteAllExplorePages(): void {
-  for (const key of box().keys()) if (key.startsWith(pagesKey)) box().delete({ key });
-}
+export const deleteAllExplorePages = (): void =>
+  changeCopies((copies) => {
+    for (const key of copies.keys()) if (key.startsWith(pagesKey)) copies.delete({ key });
+  });
 
 /** Holds the for-you page that came last. */
 export const forYouPages = pageCopies(storageKey("dBKeysPostJsonListForYou"), ContentsListResponse);

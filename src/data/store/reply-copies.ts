@@ -1,7 +1,22 @@
+import { reportError } from "~/core/report-error";
 import type { Reply } from "../http/http-wrapper";
 import { type Field, integer, list, text } from "../record";
 import { box } from "../session";
-import { entry } from "./box";
+import { Box, entry } from "./box";
+
+/** Copies are large, so they have a box of their own beside the account's: no start waits for it. */
+const copies = () => Box.open(`${box().name}.copies`);
+
+export function changeCopies(change: (copies: Box) => void): void {
+  copies().then(change).catch(reportError);
+}
+
+/** Forgets all that the server has said to the account. */
+export async function clearCopies(): Promise<void> {
+  const held = await copies();
+  for (const key of held.keys()) held.delete({ key });
+  await held.flush();
+}
 
 /** A copy that this build can't read counts as none. */
 function readBody<T>(type: Field<T | null>, body: string): T | null {
@@ -20,21 +35,25 @@ export function replyCopy<T>(
 ) {
   const bodyEntry = entry(key, text, "");
   const since = lasts && entry(lasts.since, integer, 0);
-  const isOver = () => lasts && since && Date.now() - box().get(since) > lasts.milliseconds;
 
   return {
     /** Reads a reply for its request, and keeps it when it could be read. */
     keep(reply: Reply): T | null {
       const found = type.rules.read(reply.json);
       if (found === null) return null;
-      box().put(bodyEntry, reply.body);
-      if (since) box().put(since, Date.now());
+      const now = Date.now();
+      changeCopies((held) => {
+        held.put(bodyEntry, reply.body);
+        if (since) held.put(since, now);
+      });
       return found;
     },
     /** Null when there is none, or it is too old. */
-    get(): T | null {
-      const body = box().get(bodyEntry);
-      return body && !isOver() ? readBody(type, body) : null;
+    async get(): Promise<T | null> {
+      const held = await copies();
+      const isOver = lasts && since && Date.now() - held.get(since) > lasts.milliseconds;
+      const body = held.get(bodyEntry);
+      return body && !isOver ? readBody(type, body) : null;
     },
   };
 }
@@ -43,14 +62,14 @@ export function replyCopy<T>(
 export function pageCopies<T>(key: string, type: Field<T | null>) {
   const bodies = entry(key, list(text), []);
   return {
-    get: (): T[] =>
-      box()
+    get: async (): Promise<T[]> =>
+      (await copies())
         .get(bodies)
         .map((body) => readBody(type, body))
         .filter((page) => page !== null),
-    add: (body: string) => box().update(bodies, (all) => [...all, body]),
+    add: (body: string) => changeCopies((held) => held.update(bodies, (all) => [...all, body])),
     /** Begins anew with a first page. */
-    start: (body: string) => box().put(bodies, [body]),
-    clear: () => box().delete(bodies),
+    start: (body: string) => changeCopies((held) => held.put(bodies, [body])),
+    clear: () => changeCopies((held) => held.delete(bodies)),
   };
 }

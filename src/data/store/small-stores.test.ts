@@ -27,16 +27,16 @@ test.each(["cultural", "singleView"] as const)(
   },
 );
 
-test("each list of the explore tab keeps its own pages, and all go together", () => {
+test("each list of the explore tab keeps its own pages, and all go together", async () => {
   const week = explorePages("همه", "last_week", "Trending");
   week.add(page("one"));
   week.add("not JSON");
   week.add(page("two"));
   forYouPages.start(page("for you"));
-  expect(week.get().map(({ name }) => name)).toEqual(["one", "two"]);
-  expect(explorePages("همه", "last_day", "Trending").get()).toEqual([]);
+  expect((await week.get()).map(({ name }) => name)).toEqual(["one", "two"]);
+  expect(await explorePages("همه", "last_day", "Trending").get()).toEqual([]);
   deleteAllExplorePages();
-  expect([week.get().length, forYouPages.get().length]).toEqual([0, 1]);
+  expect([await week.get(), await forYouPages.get()]).toMatchObject([[], [{ name: "for you" }]]);
 });
 
 test("a filter's newest duration counts, and an unknown filter runs for a second", () => {
