@@ -166,9 +166,9 @@ export function urlRepair(link: string | null | undefined): string | null {
 
 const pageSize = 18;
 
-/** The address of a list page with the page size set. */
+/** The address of a list page with the page size set. Some links of the server begin behind the API's address. */
 export function paginationCount(link: string): string {
-  const url = new URL(link, ApiUrl.base);
+  const url = new URL(link, ApiUrl.baseUrl);
   url.searchParams.delete("pageSize");
   url.searchParams.append("pageSize", String(pageSize));
   return url.href;

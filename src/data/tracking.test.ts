@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { connectToSampleNetwork } from "../../tests/network";
 import { startSession } from "./session";
 import { addToTrackingDB } from "./tracking";
@@ -10,10 +10,14 @@ test("views are reported once each, the first at once and then in growing batche
     return new Response("{}");
   });
   await startSession();
-  for (const object of ["1", "2", "3", "3", "4", "5", "6", "7"]) {
+  const view = (object: string) =>
     addToTrackingDB({ action: "POST_VIEW", env: "WALL", object, type: "FEED" });
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
+  view("1");
+  await vi.waitFor(() => expect(batches).toHaveLength(1));
+  // Until the first batch has been answered, no other one leaves.
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  for (const object of ["2", "3", "3", "4", "5", "6", "7"]) view(object);
+  await vi.waitFor(() => expect(batches).toHaveLength(2));
   expect(batches.map((batch) => batch.map(({ object }) => object))).toEqual([
     ["1"],
     ["2", "3", "4", "5", "6"],

@@ -211,7 +211,7 @@ describe("a reply is kept for later", () => {
     await feedsRepository.getPostsApi(ApiUrl.feed());
     answer = { status: 200, body: page("further") };
     await feedsRepository.getPostsApi(`${ApiUrl.feed()}?nextToken=2`);
-    expect(feedsRepository.getPostsDB()).toMatchObject({ name: "second" });
+    expect(await feedsRepository.getPostsDB()).toMatchObject({ name: "second" });
   });
 
   test("and spares a request until it is an hour old", async () => {

@@ -39,11 +39,12 @@ export const publishRepository = {
 
   /** These are asked for anew only when the kept copy is old. */
   getTemplateData: async () =>
-    templatesCopy.get() ?? request({ url: ApiUrl.templateUrl(), read: templatesCopy.keep }),
+    (await templatesCopy.get()) ?? request({ url: ApiUrl.templateUrl(), read: templatesCopy.keep }),
   getPostStickers: async () =>
-    postStickersCopy.get() ?? request({ url: ApiUrl.postStickersUrl(), read: postStickersCopy.keep }),
+    (await postStickersCopy.get()) ?? request({ url: ApiUrl.postStickersUrl(), read: postStickersCopy.keep }),
   getStoryStickers: async () =>
-    storyStickersCopy.get() ?? request({ url: ApiUrl.storyStickersUrl(), read: storyStickersCopy.keep }),
+    (await storyStickersCopy.get()) ??
+    request({ url: ApiUrl.storyStickersUrl(), read: storyStickersCopy.keep }),
 
   /** The bytes of a file that a template or a camera effect names. */
   getTemplateAsset: file,

@@ -117,8 +117,8 @@ function postponed(reply: Reply): string | null {
  */
 async function send(method: Method, address: string, options: RequestOptions = {}): Promise<Reply | null> {
   const owner = session();
-  if (!URL.canParse(address, ApiUrl.base)) return null;
-  const url = new URL(address, ApiUrl.base);
+  if (!URL.canParse(address, ApiUrl.baseUrl)) return null;
+  const url = new URL(address, ApiUrl.baseUrl);
   for (let tries = 1; ; tries++) {
     const reply = await attempt(method, url, owner, options);
     if (!reply) return null;
