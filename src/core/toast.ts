@@ -15,10 +15,17 @@ export function showToast(message: string, options: Partial<Omit<Toast, "message
   toasts.set({ message, place: "center", seconds: 2, background: "rgb(0 0 0 / 87%)", ...options });
 }
 
+const translucent = "rgb(0 0 0 / 67%)";
+
+/** Short messages by their key in the translations. */
+export const showTopToast = (key: string): void =>
+  showToast(text(key), { place: "top", background: translucent });
+export const showCenterToast = (key: string): void => showToast(text(key), { background: translucent });
+
 /** The grey behind messages that stay long. */
 export const longToast = { seconds: 10, background: "#616161" };
 
 /** Says that a request ended without a usable reply. */
 export function showToastTimeOut(): void {
-  showToast(text("Check your Internet Connection and try again."), { background: "rgb(0 0 0 / 67%)" });
+  showCenterToast("Check your Internet Connection and try again.");
 }

@@ -1,4 +1,6 @@
 import { memo, useEffect, useRef, useState } from "react";
+import { text } from "~/core/translations";
+import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 
@@ -15,6 +17,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   const { layer, covered, reachable } = props;
   const frame = useRef<HTMLDivElement>(null);
   const isModal = layer.kind !== "screen";
+  const hasBarrier = isModal && layer.kind !== "overlay";
 
   // Focus moves into what opens, and back to where it was.
   useEffect(() => {
@@ -23,18 +26,31 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
     return () => before?.focus?.({ preventScroll: true });
   }, []);
 
+  // Posts don't advance behind a sheet.
+  useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);
+
   return (
     <LayerContext value={layer}>
       <div
         ref={frame}
         tabIndex={-1}
-        {...(isModal && { role: "dialog", "aria-modal": true })}
+        {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
         data-closing={layer.closing || undefined}
         inert={!reachable}
       >
-        {isModal && <div className={styles.barrier} onPointerUp={() => layer.dismissible && back()} />}
-        {isModal ? <div className={styles.content}>{layer.view}</div> : layer.view}
+        {hasBarrier && (
+          <button
+            type="button"
+            className={styles.barrier}
+            data-clear={layer.clear || undefined}
+            aria-label={text("Dismiss")}
+            tabIndex={-1}
+            disabled={!layer.dismissible}
+            onClick={back}
+          />
+        )}
+        {hasBarrier ? <div className={styles.content}>{layer.view}</div> : layer.view}
       </div>
     </LayerContext>
   );

@@ -1,7 +1,8 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from "react";
 import { Notifier } from "~/core/notifier";
 
-export type LayerKind = "screen" | "sheet" | "dialog";
+/** An overlay covers the app like a screen, but what lies under it shines through. */
+export type LayerKind = "screen" | "sheet" | "dialog" | "overlay";
 
 /** A screen, sheet or dialog that lies over what was there before. */
 export interface Layer {
@@ -12,6 +13,10 @@ export interface Layer {
   readonly closing: boolean;
   /** False: neither Back nor a tap beside it closes it. */
   readonly dismissible: boolean;
+  /** What lies under a sheet or dialog stays as bright as it was. */
+  readonly clear: boolean;
+  /** What a screen reader calls a sheet or dialog. */
+  readonly label?: string;
   /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
   readonly backHandlers: (() => boolean)[];
   close(): void;
@@ -55,12 +60,14 @@ interface OpenOptions {
   /** A screen over the whole app rather than within its tab. Sheets and dialogs always are. */
   overTabs?: boolean;
   dismissible?: boolean;
+  clear?: boolean;
+  label?: string;
 }
 
 export function open<Result = void>(
   kind: LayerKind,
   view: (opened: Opened<Result>) => ReactNode,
-  { overTabs = false, dismissible = true }: OpenOptions = {},
+  { overTabs = false, dismissible = true, clear = false, label }: OpenOptions = {},
 ): Opened<Result> {
   const covered = live(navigation.value.layers.root).some((layer) => layer.kind === "screen");
   const place: Place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
@@ -81,6 +88,8 @@ export function open<Result = void>(
     view: view(opened),
     closing: false,
     dismissible,
+    clear,
+    label,
     backHandlers: [],
     close: () => close(),
   };
@@ -145,6 +154,11 @@ export function startNavigation(): void {
   addEventListener("popstate", () => {
     if (depth() < lastDepth) back();
     keepHistory();
+  });
+  // Escape closes what Back would close; what it was meant for first, such as a list of suggestions, keeps it.
+  document.addEventListener("keydown", (event) => {
+    if (event.key === "Escape" && !event.defaultPrevented && !event.isComposing && inView().length > 0)
+      back();
   });
 }
 

@@ -43,6 +43,7 @@ export const Tag = record({ tagName: text, tagPostsCount: integer, tagSubscriber
 export type Tag = Infer<typeof Tag>;
 
 export const ContentMention = record({ pageId: text, links });
+export type ContentMention = Infer<typeof ContentMention>;
 
 /** The pages that a caption or comment names. */
 export const Mention = record({ content: list(ContentMention, { onBadElement: "keep" }), links });

@@ -1,0 +1,117 @@
+import IconBadgeHd from "@tabler/icons-react/icons/IconBadgeHd";
+import IconBan from "@tabler/icons-react/icons/IconBan";
+import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
+import IconDownload from "@tabler/icons-react/icons/IconDownload";
+import IconPower from "@tabler/icons-react/icons/IconPower";
+import IconShare3 from "@tabler/icons-react/icons/IconShare3";
+import { Notifier } from "~/core/notifier";
+import { showCenterToast, showTopToast } from "~/core/toast";
+import { text } from "~/core/translations";
+import { box } from "~/data/session";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { getUserAgreementToSendPost, getUserStoryAgreementToSendPost } from "~/ui/dialogs/agreement-dialogs";
+import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { selectVideoQuality } from "~/ui/dialogs/select-video-quality";
+import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
+import { withProgress } from "~/ui/dialogs/with-progress";
+import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
+import { back } from "~/ui/navigation";
+import { showActionSheet } from "~/ui/sheets/action-sheet";
+import { PopIn } from "~/ui/small/pop-in";
+import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
+import { TavloSafeArea } from "~/ui/small/tavlo-safe-area";
+import { Example } from "../example";
+import { picture } from "../samples";
+
+const pause = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+
+async function runJob(hasPercent: boolean) {
+  const percent = new Notifier(0);
+  const end = new AbortController();
+  const work = async () => {
+    while (percent.value < 100 && !end.signal.aborted) {
+      await pause(60);
+      percent.set(percent.value + 0.9);
+    }
+  };
+  await withProgress(work(), { percent: hasPercent ? percent : undefined, cancel: () => end.abort() });
+}
+
+const menu = () =>
+  showActionSheet([
+    { title: text("Save"), icon: IconBookmark, onTap: ({ close }) => close() },
+    { title: text("Share"), icon: IconShare3, onTap: ({ close }) => close() },
+    { title: text("Download"), icon: IconDownload, onTap: ({ close }) => close() },
+    {
+      title: text("Select Media Quality"),
+      icon: IconBadgeHd,
+      onTap({ close }) {
+        close();
+        selectVideoQuality();
+      },
+      guide: { hint: "mediaQuality", text: "Choose how good pictures and videos are.", image: picture(3) },
+    },
+    { title: text("Block"), icon: IconBan, onTap: ({ close }) => close() },
+  ]);
+
+const someScreen = (
+  <TavloSafeArea>
+    <TavloAppBar title="A screen" onBack={back} />
+  </TavloSafeArea>
+);
+
+const acts: Record<string, () => unknown> = {
+  Menu: menu,
+  "Menu, hint again"() {
+    for (const key of box().keys()) if (key.length === 40) box().delete({ key });
+    menu();
+  },
+  "Media quality": selectVideoQuality,
+  Confirm: () =>
+    confirm({
+      question: text("Do you want to close app ?"),
+      icon: (
+        <PopIn>
+          <IconPower size={44} color="var(--primary)" />
+        </PopIn>
+      ),
+      act: () => pause(1500),
+    }),
+  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: "Agreement" }),
+  "Post agreement": () => getUserAgreementToSendPost(true),
+  "Story agreement": getUserStoryAgreementToSendPost,
+  "Job, percent": () => runJob(true),
+  "Job, spinner": () => runJob(false),
+  "Loading, fails": () => withLoading(pause(1500).then(() => Promise.reject())).catch(() => {}),
+  "Screen, late": () => openWhenLoaded(() => pause(800).then(() => someScreen)),
+  "Screen, offline": () => openWhenLoaded(() => pause(800).then(() => Promise.reject())),
+  "Top toast": () => showTopToast("Not Found"),
+  "Centre toast": () => showCenterToast("Not Found"),
+};
+
+export default function DialogsAndSheets() {
+  return (
+    <>
+      <Example title="Tap to open">
+        {Object.entries(acts).map(([name, act]) => (
+          <PillButton key={name} onClick={() => void act()}>
+            {name}
+          </PillButton>
+        ))}
+      </Example>
+      <Example title="Progress of stories and uploads">
+        <div style={{ display: "flex", width: "100%", padding: 8, background: "#333" }}>
+          {[1, 1, 0.4, 0].map((value, index) => (
+            <StoryProgressBar key={`${index} ${value}`} value={value} />
+          ))}
+        </div>
+        {[0, 0.7, 0.93, 1.2].map((value) => (
+          <div key={value} style={{ width: "100%" }}>
+            <UploadProgressBar value={value} />
+          </div>
+        ))}
+      </Example>
+    </>
+  );
+}

@@ -1,0 +1,71 @@
+import { useState } from "react";
+import { showToast } from "~/core/toast";
+import { ContentMention, Tag } from "~/data/models/post";
+import { ExpandableText } from "~/ui/text/expandable-text";
+import { TypeAheadField } from "~/ui/text/type-ahead-field";
+import { Example } from "../example";
+import { picture } from "../samples";
+
+const caption = `غروب #تهران از بام شهر 🌇 with @sara.ahmadi
+عکاسی با گوشی، no filter!
+More pictures at https://example.com/albums/tehran#sunset
+👨‍👩‍👧‍👦 خانواده هم بود`;
+const origin = {
+  mentions: [ContentMention.create({ pageId: "Sara.Ahmadi" })],
+  tags: [Tag.create({ tagName: "#تهران" })],
+  envType: "NULL",
+  postId: "1",
+} as const;
+const cities = ["Tehran", "Tabriz", "Shiraz", "شیراز", "تهران", "Isfahan", "Mashhad"];
+
+export default function Texts() {
+  const [typed, type] = useState("");
+  const [story, tell] = useState("");
+  const [history, setHistory] = useState(["sunset", "غروب", "street food"]);
+  const suggest = async (text: string) =>
+    text ? cities.filter((city) => city.toLowerCase().startsWith(text.toLowerCase())) : history;
+  return (
+    <>
+      <Example title="Field with suggestions and a history: Tehran, Tabriz, شیراز">
+        <TypeAheadField
+          value={typed}
+          onChange={type}
+          suggest={suggest}
+          onSelected={(city) => {
+            type(city);
+            showToast(city);
+          }}
+          onRemove={(city) => setHistory(history.filter((other) => other !== city))}
+          placeholder="Search"
+        />
+      </Example>
+      <Example title="Several lines">
+        <TypeAheadField
+          value={story}
+          onChange={tell}
+          suggest={async () => []}
+          onSelected={tell}
+          placeholder="Describe your post..."
+          isMultiline
+        />
+      </Example>
+      <Example title="Comment: short, two lines, long; opens in place">
+        <ExpandableText {...origin} text="سلام! Nice one 👏" />
+        <ExpandableText {...origin} text={caption} />
+        <ExpandableText {...origin} text={"An English sentence with سلام in the middle. ".repeat(220)} />
+      </Example>
+      <Example title="Markup stays text">
+        <ExpandableText {...origin} text="<b>bold?</b> <img src=x onerror=alert(1)> &amp;" />
+      </Example>
+      <div
+        style={{
+          height: 260,
+          padding: "120px 80px 0 16px",
+          background: `url("${picture(9)}") center / cover`,
+        }}
+      >
+        <ExpandableText {...origin} text={caption} isCaption mainPostId="2" />
+      </div>
+    </>
+  );
+}

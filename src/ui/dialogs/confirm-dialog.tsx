@@ -1,0 +1,47 @@
+import { type ReactNode, useState } from "react";
+import { text } from "~/core/translations";
+import { CornerButton } from "../buttons/action-buttons";
+import { open } from "../navigation";
+import styles from "./dialogs.module.css";
+
+interface Question {
+  question: string;
+  /** Stands above the question. */
+  icon?: ReactNode;
+  accept?: string;
+  /** What is to happen on acceptance; the dialog stays, busy, until it has. */
+  act?: () => Promise<unknown>;
+}
+
+/** Asks before something is done. False where the user declines or leaves. */
+export async function confirm(question: Question): Promise<boolean> {
+  const asked = open<boolean>("dialog", ({ close }) => <ConfirmDialog {...question} close={close} />, {
+    label: question.question,
+  });
+  return (await asked.closed) ?? false;
+}
+
+function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
+  const { question, icon, accept = text("Ok"), act, close } = props;
+  const [busy, setBusy] = useState(false);
+  const agree = async () => {
+    setBusy(true);
+    try {
+      await act?.();
+    } finally {
+      close(true);
+    }
+  };
+  return (
+    <div className={`${styles.card} ${styles.question}`}>
+      {icon}
+      <h2>{question}</h2>
+      <div className={styles.choices}>
+        <CornerButton filled busy={busy} onClick={agree}>
+          {accept}
+        </CornerButton>
+        <CornerButton onClick={() => close(false)}>{text("Cancel")}</CornerButton>
+      </div>
+    </div>
+  );
+}

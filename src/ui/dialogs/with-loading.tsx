@@ -1,0 +1,44 @@
+import type { ReactNode } from "react";
+import { showToastTimeOut } from "~/core/toast";
+import { text } from "~/core/translations";
+import { Spinner } from "../loading/spinner";
+import { open, openScreen } from "../navigation";
+
+/** Work that ends sooner is over before a dialog could be read. */
+const patienceMs = 100;
+
+/** Keeps the user waiting until the work has ended, well or badly. */
+export async function withLoading<Result>(work: Promise<Result>): Promise<Result> {
+  const show = () => open("dialog", () => <Spinner />, { dismissible: false, label: text("Loading") });
+  let dialog: ReturnType<typeof show> | undefined;
+  const waiting = setTimeout(() => {
+    dialog = show();
+  }, patienceMs);
+  try {
+    return await work;
+  } finally {
+    clearTimeout(waiting);
+    dialog?.close();
+  }
+}
+
+let isOpening = false;
+
+/**
+ * Opens a screen whose code loads on first use: `openWhenLoaded(async () => <Profile />)` with the import inside. A
+ * second tap in the meantime opens nothing.
+ */
+export async function openWhenLoaded(
+  load: () => Promise<ReactNode>,
+  options?: Parameters<typeof openScreen>[1],
+): Promise<void> {
+  if (isOpening) return;
+  isOpening = true;
+  try {
+    openScreen(await withLoading(load()), options);
+  } catch {
+    showToastTimeOut();
+  } finally {
+    isOpening = false;
+  }
+}

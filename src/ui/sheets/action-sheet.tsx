@@ -1,0 +1,56 @@
+import type { TablerIcon } from "@tabler/icons-react";
+import { useEffect, useRef } from "react";
+import { type Hint, hintIsDue, hintWasShown } from "~/data/store/hints";
+import { showCoachMarks } from "../hints/coach-marks";
+import type { Opened } from "../navigation";
+import { openSheet } from "./sheet";
+import styles from "./sheets.module.css";
+
+/** One action of a menu. */
+export interface BottomSheetModel {
+  title: string;
+  icon: TablerIcon;
+  /** The sheet stays until this closes it, or something else does. */
+  onTap: (sheet: Opened<void>) => void;
+  /** Explains the action the first time that the account sees it. */
+  guide?: { hint: Hint; text: string; image: string };
+}
+
+/** A menu at the lower edge: round icons, three in a row. */
+export const showActionSheet = (items: readonly BottomSheetModel[]): Opened<void> =>
+  openSheet((sheet) => (
+    <>
+      <div className={styles.handle} />
+      <ul className={styles.actions}>
+        {items.map((item) => (
+          <li key={item.title}>
+            <Action item={item} sheet={sheet} />
+          </li>
+        ))}
+      </ul>
+    </>
+  ));
+
+function Action({ item, sheet }: { item: BottomSheetModel; sheet: Opened<void> }) {
+  const { title, icon: Icon, guide } = item;
+  const button = useRef<HTMLButtonElement>(null);
+
+  useEffect(() => {
+    if (!guide || !hintIsDue(guide.hint)) return;
+    // By then the sheet has risen.
+    const timer = setTimeout(() => {
+      hintWasShown(guide.hint);
+      showCoachMarks([{ target: button.current, title, text: guide.text, image: guide.image }]);
+    }, 300);
+    return () => clearTimeout(timer);
+  }, [guide, title]);
+
+  return (
+    <button ref={button} type="button" className={styles.action} onClick={() => item.onTap(sheet)}>
+      <span className={styles.circle}>
+        <Icon size={24} />
+      </span>
+      <span>{title}</span>
+    </button>
+  );
+}

@@ -1,0 +1,24 @@
+import type { ReactNode } from "react";
+import { type Opened, open } from "../navigation";
+import styles from "./sheets.module.css";
+
+interface SheetOptions {
+  label?: string;
+  /** How much of the screen it takes, such as "85%". Otherwise it is as high as what it holds. */
+  height?: string;
+}
+
+/** Opens a sheet at the lower edge; what lies behind it stays bright. */
+export const openSheet = <Result = void>(
+  content: (opened: Opened<Result>) => ReactNode,
+  { label, height }: SheetOptions = {},
+): Opened<Result> =>
+  open<Result>(
+    "sheet",
+    (opened) => (
+      <div className={styles.sheet} style={{ height }}>
+        {content(opened)}
+      </div>
+    ),
+    { clear: true, label },
+  );

@@ -1,0 +1,20 @@
+import { session } from "~/data/session";
+
+/** Shows the sign-in; resolves when the user has signed in or turned away. */
+type ShowSignIn = () => Promise<void>;
+
+let showSignIn: ShowSignIn | null = null;
+
+/** The sign-in feature tells how it is shown. */
+export function provideSignIn(show: ShowSignIn): void {
+  showSignIn = show;
+}
+
+/**
+ * For everything that needs an account: `if (await ensureSignedIn()) like()`. A guest gets to sign in first, and what
+ * was asked goes on afterwards.
+ */
+export async function ensureSignedIn(): Promise<boolean> {
+  if (!session().hasToken) await showSignIn?.();
+  return session().hasToken;
+}

@@ -1,0 +1,70 @@
+import { type MouseEvent, useMemo } from "react";
+import { type CaptionPart, captionParts } from "~/core/caption-parts";
+import type { EnvType } from "~/core/enumerations";
+import { captionDirection } from "~/core/text-direction";
+import { showCenterToast } from "~/core/toast";
+import type { ContentMention, Tag } from "~/data/models/post";
+import { openOutside } from "~/platform/open-outside";
+import { openHashtag, openProfile } from "../destinations";
+import styles from "./expandable-text.module.css";
+
+interface LinkedTextProps {
+  text: string;
+  /** How much of it shows; a name or address cut there still leads to the whole one. */
+  length?: number;
+  /** The pages and hashtags that the server knows the text to name. Others can't be opened. */
+  mentions: readonly ContentMention[];
+  tags?: readonly Tag[];
+  envType: EnvType;
+  postId: string;
+  beforeOpening?: () => void;
+}
+
+/** A name may end a sentence. */
+const same = (name: string | null, written: string) =>
+  name?.toLowerCase() === written.toLowerCase() ||
+  name?.toLowerCase() === written.toLowerCase().replace(/\.+$/, "");
+
+/** The text of another user, as text alone; what it names can be tapped. Without `tags` only people and addresses. */
+export function LinkedText({ text, length = text.length, mentions, tags, ...origin }: LinkedTextProps) {
+  const parts = useMemo(() => captionParts(text), [text]);
+  const { envType, postId, beforeOpening } = origin;
+  const shown = ({ text, start }: CaptionPart) =>
+    start + text.length < length ? text : text.slice(0, length - start).trimEnd();
+
+  const follow = (event: MouseEvent, { kind, text }: CaptionPart) => {
+    event.preventDefault();
+    beforeOpening?.();
+    if (kind === "link") return openOutside(text);
+    const page = kind === "mention" && mentions.findLast(({ pageId }) => same(pageId, text.slice(1)));
+    const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, text.replace("＃", "#")));
+    if (page) {
+      const place = envType === "NULL" ? "FEED" : envType;
+      return openProfile({ pageId: text.slice(1), links: page.links }, { envType: place, postId });
+    }
+    if (tag) return openHashtag({ tagName: text.replace("＃", "#"), links: tag.links }, { envType, postId });
+    showCenterToast("Not Found");
+  };
+
+  return parts
+    .filter(({ start }) => start < length)
+    .map((part) =>
+      part.kind === "text" || (part.kind === "tag" && !tags) ? (
+        shown(part)
+      ) : (
+        <a
+          key={part.start}
+          className={styles.link}
+          href={address(part)}
+          dir={captionDirection(part.text)}
+          onClick={(event) => void follow(event, part)}
+        >
+          {shown(part)}
+        </a>
+      ),
+    );
+}
+
+/** What the browser offers to copy or to open apart from the app. */
+const address = ({ kind, text }: CaptionPart): string =>
+  kind === "link" ? text : `/${kind === "tag" ? "tag" : "u"}/${encodeURIComponent(text.slice(1))}`;
