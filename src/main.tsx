@@ -15,8 +15,8 @@ import { startNavigation } from "./ui/navigation";
 /** Another tab takes over: what runs here ends, and what was written is safe before the other one reads it. */
 async function leave(): Promise<void> {
   const leaving = session();
-  leaving.end();
   showOpenElsewhere();
+  await leaving.end();
   await leaving.box.flush();
 }
 

@@ -1,5 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import type { ContentMetadata } from "./models/post";
+import { signedIn } from "./session";
 import { likedPosts, reportedPosts, savedPosts } from "./store/interaction-sets";
 
 /** What can change about a post while it is on show somewhere. */
@@ -16,6 +17,7 @@ export interface PostState {
 
 const table = new Map<string, PostState>();
 const underWay = new Map<string, number>();
+signedIn.listen(() => table.clear());
 
 /** Told the id of every post whose state has changed. */
 export const postChanged = new Notifier<string>("");
@@ -75,9 +77,5 @@ export const posts = {
       if (left > 0) underWay.set(postId, left);
       else underWay.delete(postId);
     }
-  },
-
-  clear(): void {
-    table.clear();
   },
 };

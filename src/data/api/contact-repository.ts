@@ -2,6 +2,7 @@ import { ApiUrl } from "~/core/api-url";
 import { as, request } from "../http/request";
 import { SearchProfileResponse } from "../models/page-lists";
 import { list, text } from "../record";
+import { followRepository } from "./follow-repository";
 
 /** An entry of the phone's address book; numbers go out exactly as they are stored. */
 export interface Contact {
@@ -26,6 +27,8 @@ export const contactRepository = {
       read: as(list(text, { onBadElement: "fail" })),
     }),
 
+  /** Pages of people in the address book: the first page from `ApiUrl`, then `more`. */
+  getContact: followRepository.getFollowers,
   sendContact: (contactsList: readonly Contact[]) =>
     request({ method: "post", url: ApiUrl.sendContact(), body: { contactsList }, read: () => true }),
 };
