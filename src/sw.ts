@@ -1,8 +1,8 @@
 /// <reference lib="webworker" />
-import { plainKeys, type StorageKey, storageKey } from "./core/storage-keys";
+import { plainKeys, storageKey } from "./core/storage-keys";
 import type { Language } from "./core/translations";
-import type { NotificationDataType } from "./data/models/push-notification";
 import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
+import { isPushAllowed } from "./data/store/push-switches";
 import { preferences } from "./platform/preferences";
 import { pushNotice } from "./push-notice";
 
@@ -57,12 +57,6 @@ worker.addEventListener("message", (event) => {
 
 // Push messages.
 
-const switches: Partial<Record<NotificationDataType, StorageKey>> = {
-  LIKE: "allowNotificationLike",
-  COMMENT: "allowNotificationComment",
-  FOLLOW: "allowNotificationFollow",
-};
-
 async function receive(data: PushData): Promise<void> {
   const windows = await worker.clients.matchAll({ type: "window" });
   const inView = windows.find((client) => client.visibilityState === "visible");
@@ -71,8 +65,7 @@ async function receive(data: PushData): Promise<void> {
   await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
   const push = readPushDetail(data);
   if (!push) return;
-  const allowed = push.type && switches[push.type];
-  if (allowed && (await preferences.get(storageKey(allowed))) === false) return;
+  if (push.type && !(await isPushAllowed(push.type, "closed"))) return;
   await preferences.set(storageKey("notificationDetail"), JSON.stringify(pushDetail(data)));
   const language = (await preferences.get<Language>(plainKeys.language)) === "en" ? "en" : "fa";
   const { title, body, tag } = pushNotice(push, language);

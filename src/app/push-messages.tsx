@@ -1,15 +1,7 @@
-import { type StorageKey, storageKey } from "~/core/storage-keys";
 import { longToast, showToast } from "~/core/toast";
 import { text } from "~/core/translations";
 import type { DataNotification, NotificationDataType } from "~/data/models/push-notification";
-import { preferences } from "~/platform/preferences";
-
-/** The user's switches for notices while the app is open. */
-const switches: Partial<Record<NotificationDataType, StorageKey>> = {
-  LIKE: "allowNotificationLikeAppOpen",
-  COMMENT: "allowNotificationCommentAppOpen",
-  FOLLOW: "allowNotificationFollowAppOpen",
-};
+import { isPushAllowed } from "~/data/store/push-switches";
 
 const sentences: Record<Exclude<NotificationDataType, "GLOBAL_MESSAGE">, string> = {
   LIKE: "Liked your post",
@@ -27,8 +19,7 @@ export async function showToastNotification(push: DataNotification): Promise<voi
     const { showOperatorsMessage } = await import("./operators-message");
     return showOperatorsMessage(body ?? "");
   }
-  const allowed = switches[type];
-  if (allowed && (await preferences.get(storageKey(allowed))) === false) return;
+  if (!(await isPushAllowed(type, "open"))) return;
   const detail = type === "COMMENT" ? (body ?? "") : "";
   showToast(`${pageName} ${text(sentences[type])}${detail}`, { ...longToast, place: "top" });
 }

@@ -1,9 +1,15 @@
-import { type Infer, list, real, record, text } from "../record";
+import { Field, type Infer, list, real, record, text } from "../record";
 import { hrefAt } from "./links";
+
+/** The filter's clip is kept under its name, which therefore can't lead to another folder. */
+const fileName = new Field<string | null>({
+  ...text.rules,
+  read: (value) => text.rules.read(value)?.split(/[\\/]/).at(-1) ?? null,
+});
 
 /** One colour filter: a clip that lies over a picture for a while. */
 export const ColorFilterResponse = record({
-  name: text.as("filterName"),
+  name: fileName.as("filterName"),
   url: hrefAt(0).required(),
   duration: real,
 });

@@ -216,11 +216,11 @@ describe("a reply is read", () => {
       },
     ],
     [
-      "colour filters, one without an address",
+      "colour filters, one without an address and one named like a path",
       ColorFiltersResponse,
       {
         filters: [
-          { filterName: "warm", duration: 3.5, links: [{ rel: "file", href: "/warm.gif" }] },
+          { filterName: "../../warm", duration: 3.5, links: [{ rel: "file", href: "/warm.gif" }] },
           { filterName: "cold", duration: 1, links: [] },
         ],
         links: [],

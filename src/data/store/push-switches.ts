@@ -1,17 +1,21 @@
-import { storageKey } from "~/core/storage-keys";
+import { type StorageKey, storageKey } from "~/core/storage-keys";
 import { preferences } from "~/platform/preferences";
+import type { NotificationDataType } from "../models/push-notification";
 
-/** Which pushes the user wants to see, with the app closed and open; the same for all accounts of the device. */
-export type PushSwitch =
-  | "allowNotificationLike"
-  | "allowNotificationComment"
-  | "allowNotificationFollow"
-  | "allowNotificationLikeAppOpen"
-  | "allowNotificationCommentAppOpen"
-  | "allowNotificationFollowAppOpen";
+/** The kinds of push that the user can turn off, for the time when the app is open and when it isn't. */
+const switches = {
+  LIKE: { open: "allowNotificationLikeAppOpen", closed: "allowNotificationLike" },
+  COMMENT: { open: "allowNotificationCommentAppOpen", closed: "allowNotificationComment" },
+  FOLLOW: { open: "allowNotificationFollowAppOpen", closed: "allowNotificationFollow" },
+} satisfies Partial<Record<NotificationDataType, Record<"open" | "closed", StorageKey>>>;
 
-export const isPushAllowed = async (name: PushSwitch): Promise<boolean> =>
-  (await preferences.get<boolean>(storageKey(name))) ?? true;
+export type PushSwitch = keyof typeof switches;
 
-export const allowPush = (name: PushSwitch, allowed: boolean): Promise<void> =>
-  preferences.set(storageKey(name), allowed);
+/** The same for all accounts of the device. */
+export async function isPushAllowed(type: NotificationDataType, app: "open" | "closed"): Promise<boolean> {
+  if (!(type in switches)) return true;
+  return (await preferences.get<boolean>(storageKey(switches[type as PushSwitch][app]))) ?? true;
+}
+
+export const allowPush = (type: PushSwitch, app: "open" | "closed", isAllowed: boolean): Promise<void> =>
+  preferences.set(storageKey(switches[type][app]), isAllowed);
