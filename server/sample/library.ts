@@ -15,8 +15,6 @@ const picture = (path: string): Picture => ({ width: 540, height: 960, files: in
 
 /** The files that came with the sample network. */
 export const library = {
-  folder,
-  files,
   shots: [...files]
     .filter((path) => /^p|mp4$/.test(path))
     .map(

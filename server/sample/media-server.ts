@@ -2,7 +2,7 @@ import { readFile } from "node:fs/promises";
 import { extname } from "node:path";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
-import { library } from "./library";
+import { shippedFiles } from "./shipped-files";
 import type { World } from "./world";
 
 const types: Record<string, string> = {
@@ -35,8 +35,8 @@ export const createMediaServer = ({ uploads }: World): Hono =>
     .get("/*", async (context) => {
       // The address is: owner, path of the file, and mostly the file's size.
       const path = decodeURIComponent(context.req.path).replace(/^\/[^/]*\/|\/\d+$/g, "");
-      const file =
-        uploads.get(path) ?? (library.files.has(path) ? await readFile(`${library.folder}/${path}`) : null);
+      const shipped = shippedFiles.get(path);
+      const file = uploads.get(path) ?? (shipped ? await readFile(shipped) : null);
       if (!file) return context.text("Not found.", 404);
 
       const headers = {

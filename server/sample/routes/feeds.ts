@@ -12,12 +12,7 @@ import type { Post } from "../world";
 /** Answers with a page of posts, but for those that the app names as shown already. */
 async function answer(context: Call, posts: Post[], { name = "", topics = [] as object[] } = {}) {
   const shown = context.req.method === "POST" ? textsOf(await body(context), "postIds") : [];
-  const { items, links } = page(
-    context,
-    posts,
-    ({ id }) => id,
-    ({ id }) => shown.includes(id),
-  );
+  const { items, links } = page(context, posts, ({ id }) => id, { skip: ({ id }) => shown.includes(id) });
   return context.json({
     name,
     contentMetadataResources: postsView(context.var.reader, items),
