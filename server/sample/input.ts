@@ -27,7 +27,7 @@ export function textsOf(values: Values, key: string): string[] {
 
 /** A whole number from 0 to `most`. */
 export function choiceOf(values: Values, key: string, most: number): number {
-  const value = Number(values[key] ?? Number.NaN);
+  const value = values[key] === "" ? Number.NaN : Number(values[key] ?? Number.NaN);
   return Number.isInteger(value) && value >= 0 && value <= most
     ? value
     : refuse(400, `"${key}" must be a number from 0 to ${most}.`);
