@@ -20,3 +20,10 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
   comments: [],
   ...known,
 });
+
+/** The same post once more, on another page. */
+export function newRepost(original: Post, id: string, author: string, createdAt = Date.now()): Post {
+  const { title, tags, contents, sounds, topic, accent, products } = original;
+  const shown = { title, tags, contents, sounds, topic, accent, products };
+  return newPost({ ...shown, id, author, createdAt, repostOf: original.id });
+}

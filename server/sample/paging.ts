@@ -6,6 +6,8 @@ interface PageOptions<Item> {
   skip?: (item: Item) => boolean;
   /** How many items a page has where the app names no number. */
   size?: number;
+  /** Where the next page is asked for, when that isn't this very address. */
+  address?: string;
 }
 
 /**
@@ -17,14 +19,14 @@ export function pageFrom<Item>(
   items: Item[],
   start: number,
   tokenOf: (item: Item, next: number) => string,
-  { skip = () => false, size: usualSize = 18 }: PageOptions<Item> = {},
+  { skip = () => false, size: usualSize = 18, address = context.req.url }: PageOptions<Item> = {},
 ): { items: Item[]; links: Link[] } {
   const size = Number(context.req.query("pageSize") ?? usualSize);
   if (!Number.isInteger(size) || size < 1 || size > 100) refuse(400, "No such page size.");
   const left = items.slice(start).filter((item) => !skip(item));
   if (left.length <= size) return { items: left, links: [] };
   const next = items.indexOf(left[size]!);
-  const url = new URL(context.req.url);
+  const url = new URL(address);
   url.searchParams.delete("pageSize");
   url.searchParams.set("nextToken", tokenOf(items[next - 1]!, next));
   return { items: left.slice(0, size), links: [{ rel: "more", href: url.href }] };

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { calm, member, type Reader, refuse, type Sample } from "../access";
 import { note, tell } from "../events";
 import { body, checkPlace, choiceOf, textOf, wordsOf } from "../input";
-import { newPost } from "../new-post";
+import { newPost, newRepost } from "../new-post";
 import { page } from "../paging";
 import { day, findPost, isOpen, reward } from "../rules";
 import { uploadedMedia } from "../uploads";
@@ -224,13 +224,7 @@ export const posts = new Hono<Sample>()
     const shown = findPost(reader, context.req.param("post"));
     const original = shown.repostOf === null ? shown : findPost(reader, shown.repostOf);
     if (original.preventRepost || !original.isPublic) refuse(400, "This post can't be reposted.");
-    const { title, tags, contents, sounds, topic, accent, products } = original;
-    const post = newPost({
-      ...{ title, tags, contents, sounds, topic, accent, products },
-      id: world.nextId(),
-      author: person.name,
-      repostOf: original.id,
-    });
+    const post = newRepost(original, world.nextId(), person.name);
     world.posts.set(post.id, post);
     tell(context, "app", person.name, "po.newPost", { postId: post.id });
     return context.json(postView(reader, post));

@@ -3,7 +3,7 @@ import { type Call, type Reader, refuse, type Sample } from "../access";
 import { body, textOf } from "../input";
 import { page } from "../paging";
 import { findPerson, isBlocked, openPosts } from "../rules";
-import { wrapped } from "../views/links";
+import { api, wrapped } from "../views/links";
 import { pageView } from "../views/page";
 import { postsView } from "../views/post";
 import { soundView } from "../views/sound";
@@ -61,9 +61,9 @@ function peoplePage(context: Call) {
   return context.json({ pageResources: wrapped(items.map((person) => pageView(reader, person))), links });
 }
 
-function postsPage(context: Call, posts: Post[]) {
+function postsPage(context: Call, posts: Post[], address?: string) {
   const { reader } = context.var;
-  const { items, links } = page(context, posts, ({ id }) => id);
+  const { items, links } = page(context, posts, ({ id }) => id, { address });
   return context.json({ contentMetadataResources: postsView(reader, items), topics: wrapped([]), links });
 }
 
@@ -126,7 +126,7 @@ export const search = new Hono<Sample>()
     const { reader } = context.var;
     const pictures = openPosts(reader).flatMap(({ contents }) => contents.filter(({ subject }) => subject));
     const { subject } = await recognise(context, pictures, ({ files }) => files.original.size);
-    return postsPage(context, postsShowing(reader, subject!));
+    return postsPage(context, postsShowing(reader, subject!), api("", "images/similar/", subject!).href);
   })
 
   .get("/me/direct-chat/can-chat", (context) => {

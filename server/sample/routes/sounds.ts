@@ -3,7 +3,7 @@ import { type Call, member, type Reader, refuse, type Sample } from "../access";
 import { body, textOf } from "../input";
 import { page } from "../paging";
 import { hottest, openPosts } from "../rules";
-import { firstPage, wrapped } from "../views/links";
+import { api, firstPage, wrapped } from "../views/links";
 import { postsView } from "../views/post";
 import { soundStatisticsView, soundView, soundWithPostsView } from "../views/sound";
 import type { Post, Sound } from "../world";
@@ -16,7 +16,9 @@ export const postsWith = (reader: Reader, { id }: Sound): Post[] =>
 export function soundPage(context: Call, sound: Sound, order?: (posts: Post[]) => Post[]) {
   const { reader } = context.var;
   const posts = postsWith(reader, sound);
-  const { items, links } = page(context, order?.(posts) ?? posts, ({ id }) => id);
+  const address =
+    context.req.method === "POST" ? api("", "musics/get_latest_contents/", sound.id).href : undefined;
+  const { items, links } = page(context, order?.(posts) ?? posts, ({ id }) => id, { address });
   const other = order
     ? firstPage("recent", "musics/get_latest_contents/", sound.id)
     : firstPage("hottestLastWeek", "musics/get_hottest_contents/week/", sound.id);

@@ -1,5 +1,5 @@
 import { library } from "../library";
-import { newPost } from "../new-post";
+import { newPost, newRepost } from "../new-post";
 import { day } from "../rules";
 import captions from "../texts/captions.json";
 import comments from "../texts/comments.json";
@@ -70,18 +70,26 @@ export function addPosts(world: World, random: Random): void {
     post.id = world.nextId();
     post.tags = world.tagsIn(post.title);
     world.posts.set(post.id, post);
+    const [fan] = world.follows.to(post.author);
+    if (fan && !post.preventRepost && random.next() < 0.05) {
+      const id = world.nextId();
+      world.posts.set(id, newRepost(post, id, fan.actor, post.createdAt + minute));
+    }
   }
 }
 
 /** Lets people like and answer the posts of those whom they follow, and some of the others. */
 export function addReactions(world: World, random: Random): void {
   const used = new Map<string, number>();
+  const quiet = new Set(profiles.filter((profile) => profile.quiet).map(({ name }) => name));
   for (const post of world.posts.values()) {
     const author = world.people.get(post.author)!;
     const age = Date.now() - post.createdAt;
     const followers = world.follows.to(post.author).map(({ actor }) => actor);
     const passers = author.isPublic ? random.some([...world.people.keys()], 8) : [];
-    const readers = [...new Set([...followers, ...passers])].filter((name) => name !== post.author);
+    const readers = [...new Set([...followers, ...passers])].filter(
+      (name) => name !== post.author && !quiet.has(name),
+    );
     for (const name of random.some(readers, Math.round(readers.length * random.next()))) {
       world.likes.add(name, post.id, post.createdAt + Math.round(age * random.next() ** 3));
     }
