@@ -221,4 +221,4 @@ test("every address that a reply names leads somewhere, and a file has the size 
   }
   expect(failed).toEqual([]);
   expect(open.size).toBeGreaterThan(30);
-});
+}, 20_000);

@@ -102,7 +102,7 @@ export function addReactions(world: World, random: Random): void {
     const choice = [...(talk[post.topic ?? ""] ?? []), ...talk[""]!];
     const count = Math.min(
       choice.length,
-      Math.round(9 * random.next() ** 3) + (post.otherLikes > 3000 ? 6 : 0),
+      1 + Math.round(8 * random.next() ** 3) + (post.otherLikes > 3000 ? 6 : 0),
     );
     const fresh = random.some(choice, choice.length).sort((a, b) => (used.get(a) ?? 0) - (used.get(b) ?? 0));
     const writers = readers.filter((name) => world.people.get(name)!.language === author.language);

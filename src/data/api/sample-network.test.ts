@@ -26,10 +26,13 @@ beforeAll(async () => {
   await installAccount(login.token!, login.profilePicture ?? "", (box) => fillAccount(box, login));
 });
 
-/** A post of the feed, with its links. */
+/** A post of the feed that has a sound and comments. */
 async function feedPost(): Promise<ContentMetadata> {
   const feed = await feedsRepository.getPostsApi(ApiUrl.feed());
-  return feed!.contentMetadataList.find((post) => post.staticMetadata?.musics?.content.length)!;
+  return feed!.contentMetadataList.find(
+    ({ staticMetadata, dynamicMetadata }) =>
+      staticMetadata?.musics?.content.length && dynamicMetadata?.comments.length,
+  )!;
 }
 
 test("a sign-in brings what the account has done", () => {
