@@ -72,14 +72,9 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
       follow();
       handlers.down?.();
     }
-    if (running) take(event.pointerId);
+    if (running) owners.set(event.pointerId, own);
     rebase();
     velocity.add(event.timeStamp, last);
-  }
-
-  function take(pointerId: number): void {
-    owners.set(pointerId, own);
-    element.setPointerCapture(pointerId);
   }
 
   function begins(movement: Point, pointerType: string): boolean {
@@ -104,7 +99,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     if (!running) {
       if (!begins(minus(now.focalPoint, begin.focalPoint), event.pointerType)) return;
       running = true;
-      for (const pointerId of pointers.keys()) take(pointerId);
+      for (const pointerId of pointers.keys()) owners.set(pointerId, own);
       if (axis && !handlers.fromTouch) last = now.focalPoint;
       handlers.start?.(last);
     }
@@ -134,7 +129,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     } else handlers.letGo?.();
   }
 
-  /** In the window, since a gesture around this one may draw the pointer to itself. */
+  /** In the window: the finger may leave the element, and the element that it touched may go. */
   function follow(): void {
     following = new AbortController();
     const options = { signal: following.signal };

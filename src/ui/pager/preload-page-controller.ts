@@ -21,7 +21,7 @@ export class PreloadPageController {
   #animation: Animation | null = null;
   /** The page to which the last movement led. */
   #target: number;
-  #dragStart = 0;
+  #held = { start: 0, extent: 1 };
   #wheel = { time: 0, page: 0 };
 
   constructor(readonly initialPage = 0) {
@@ -79,7 +79,8 @@ export class PreloadPageController {
   /** A finger holds the pages where they are. */
   hold(): void {
     this.#stop();
-    this.#dragStart = this.moved.value;
+    // Measured once: asking between two steps would lay out the page each time.
+    this.#held = { start: this.moved.value, extent: this.#attached.extent() };
   }
 
   /** Lets them go on to where they were going. */
@@ -91,12 +92,12 @@ export class PreloadPageController {
   drag(pixels: number): void {
     if (!this.scrolling.value) this.scrolling.set(true);
     const page = this.moved.value;
-    this.moved.set(page + resisted(page, pixels / this.#attached.extent(), this.#lastPage));
+    this.moved.set(page + resisted(page, pixels / this.#held.extent, this.#lastPage));
   }
 
   endDrag(velocity: number): void {
     const page = this.moved.value;
-    this.#target = this.#inRange(targetPage(page, velocity, page - this.#dragStart));
+    this.#target = this.#inRange(targetPage(page, velocity, page - this.#held.start));
     this.#settle(velocity);
   }
 
