@@ -18,6 +18,8 @@ export interface GestureHandlers {
   axis?: "x" | "y";
   /** Movement counts from where the finger came down, not from where it became a drag. Always so without an axis. */
   fromTouch?: boolean;
+  /** The gesture may begin over something that scrolls along the axis; the browser then waits for the decision. */
+  overScrollers?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
   accepts?(movement: Point, target: Element): boolean;
   /** A finger touches; nothing is decided yet. */
@@ -33,6 +35,9 @@ export interface GestureHandlers {
 
 /** How far a pointer goes before it is more than a tap. */
 const slop = { mouse: 3, pen: 8, touch: 10 } as const;
+
+/** A slower release is no fling. */
+const minFlingVelocity = 50;
 
 /** The gesture that has taken a pointer; the others leave it alone from then on. */
 const owners = new Map<number, object>();
@@ -125,7 +130,9 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     if (running) {
       running = false;
       swallowClick();
-      handlers.end(event.type === "pointerup" ? velocity.at(event.timeStamp) : origin);
+      const release = velocity.at(event.timeStamp);
+      const speed = axis ? Math.abs(release[axis]) : Math.hypot(release.x, release.y);
+      handlers.end(event.type === "pointerup" && speed >= minFlingVelocity ? release : origin);
     } else handlers.letGo?.();
   }
 
@@ -138,11 +145,16 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     addEventListener("pointercancel", leave, options);
   }
 
+  const keepFromScrolling = (event: TouchEvent) => {
+    if (running && event.cancelable) event.preventDefault();
+  };
   element.addEventListener("pointerdown", down);
   element.addEventListener("dragstart", preventDefault);
+  if (handlers.overScrollers) element.addEventListener("touchmove", keepFromScrolling, { passive: false });
   return () => {
     element.removeEventListener("pointerdown", down);
     element.removeEventListener("dragstart", preventDefault);
+    element.removeEventListener("touchmove", keepFromScrolling);
     following?.abort();
     for (const pointerId of pointers.keys()) if (owners.get(pointerId) === own) owners.delete(pointerId);
   };

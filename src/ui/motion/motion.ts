@@ -57,6 +57,6 @@ export const ease = cubicBezier(0.25, 0.1, 0.25, 1);
 export const timedMotion =
   (from: number, to: number, milliseconds: number, curve: (progress: number) => number): Motion =>
   (seconds) => {
-    const progress = (seconds * 1000) / milliseconds;
-    return { value: from + (to - from) * curve(progress), done: progress >= 1 };
+    const progress = Math.min(1, (seconds * 1000) / milliseconds);
+    return { value: from + (to - from) * curve(progress), done: progress === 1 };
   };

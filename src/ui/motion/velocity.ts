@@ -3,8 +3,6 @@ import { origin, type Point } from "./point";
 /** How far back movement counts, and how long a finger may rest before it counts as still. */
 const horizonMs = 100;
 const restMs = 40;
-/** Slower releases are no fling. */
-export const minFlingVelocity = 50;
 
 /** Tells how fast a finger moves when it leaves the screen. */
 export class VelocityTracker {
@@ -15,13 +13,12 @@ export class VelocityTracker {
     this.#samples.push({ time, at });
   }
 
-  /** In pixels per second; zero for a finger that rested or hardly moved. */
+  /** In pixels per second; zero for a finger that rested. */
   at(time: number): Point {
     const samples = this.#samples.filter((sample) => time - sample.time <= horizonMs);
     const last = samples.at(-1);
     if (!last || samples.length < 2 || time - last.time > restMs) return origin;
-    const velocity = { x: slope(samples, "x"), y: slope(samples, "y") };
-    return Math.hypot(velocity.x, velocity.y) < minFlingVelocity ? origin : velocity;
+    return { x: slope(samples, "x"), y: slope(samples, "y") };
   }
 }
 

@@ -1,0 +1,62 @@
+import IconFlag from "@tabler/icons-react/icons/IconFlag";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { useState } from "react";
+import { showToast } from "~/core/toast";
+import { SwipeActionCell } from "~/ui/swipe-row/swipe-action-cell";
+import { SwipeActionController } from "~/ui/swipe-row/swipe-action-controller";
+import { Example } from "../example";
+import styles from "./swipe-rows.module.css";
+
+const disc = (icon: React.ReactNode) => <span className={styles.disc}>{icon}</span>;
+const trash = disc(<IconTrash />);
+const flag = disc(<IconFlag />);
+const comments = [
+  "چه عکس قشنگی! کجا گرفتی؟",
+  "Wonderful colours",
+  "عالی بود، ممنون از شما",
+  "A row with two actions",
+  "This one has no action",
+  "Deleting this one folds it up",
+];
+
+export default function SwipeRows() {
+  const [controller] = useState(
+    () => new SwipeActionController((_, __, count) => showToast(`${count} selected`)),
+  );
+  return (
+    <>
+      <Example title="Swipe a row to the left">
+        <div className={styles.rows}>
+          {comments.map((comment, index) => (
+            <SwipeActionCell
+              key={comment}
+              index={index}
+              controller={controller}
+              trailingActions={[
+                {
+                  name: "Delete",
+                  icon: trash,
+                  onTap: (complete: (remove?: boolean) => void) => complete(index === 5),
+                },
+                { name: "Report", icon: flag, onTap: () => showToast("Report") },
+              ].slice(0, [1, 1, 1, 2, 0, 1][index])}
+            >
+              <button type="button" className={styles.row} onClick={() => showToast(comment)}>
+                <b>Sara</b>
+                <span>{comment}</span>
+              </button>
+            </SwipeActionCell>
+          ))}
+        </div>
+      </Example>
+      <Example title="The controller of the list">
+        <button type="button" onClick={() => controller.closeAllOpenCell()}>
+          Close all
+        </button>
+        <button type="button" onClick={() => controller.isEditing.set(!controller.isEditing.value)}>
+          Select rows
+        </button>
+      </Example>
+    </>
+  );
+}

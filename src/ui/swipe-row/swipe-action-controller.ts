@@ -1,0 +1,26 @@
+import { Notifier } from "~/core/notifier";
+
+/** The row that opens now, or null when all are to close; every other open row closes. */
+export const openingRow = new Notifier<object | null>(null);
+
+/** What the rows of one list have in common. */
+export class SwipeActionController {
+  /** While true a tap on a row selects it, and no row can be swiped. */
+  readonly isEditing = new Notifier(false);
+  /** The indexes of the selected rows. */
+  readonly selectedSet = new Set<number>();
+
+  constructor(
+    private readonly selectionChanged?: (index: number, selected: boolean, count: number) => void,
+  ) {}
+
+  closeAllOpenCell(): void {
+    openingRow.set(null);
+  }
+
+  toggle(index: number): void {
+    const selected = !this.selectedSet.delete(index);
+    if (selected) this.selectedSet.add(index);
+    this.selectionChanged?.(index, selected, this.selectedSet.size);
+  }
+}
