@@ -3,6 +3,7 @@ import { text } from "~/core/translations";
 import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
+import { listenToSheetDrag } from "./sheet-drag";
 
 /** Draws what lies open in one place, each over the one before. */
 export function Layers({ layers }: { layers: readonly Layer[] }) {
@@ -28,6 +29,10 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
 
   // Posts don't advance behind a sheet.
   useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);
+
+  const { close } = layer;
+  const isDraggable = layer.kind === "sheet" && layer.dismissible;
+  useEffect(() => (isDraggable ? listenToSheetDrag(frame.current!, close) : undefined), [isDraggable, close]);
 
   return (
     <LayerContext value={layer}>
