@@ -1,6 +1,7 @@
 /// <reference lib="webworker" />
 import { plainKeys, storageKey } from "./core/storage-keys";
 import type { Language } from "./core/translations";
+import type { NotificationDataType } from "./data/models/push-notification";
 import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
 import { isPushAllowed } from "./data/store/push-switches";
 import { preferences } from "./platform/preferences";
