@@ -33,5 +33,10 @@ export const library = {
     file: file(path),
     cover: picture(`p${index + 1}.jpg`),
   })),
-  products: [] as { subject: string; pictures: Picture[] }[],
+  products: Object.fromEntries(
+    ["bowl", "rug", "teaset", "ring", "lamp", "backpack", "shoes", "headphones"].map((subject, index) => [
+      subject,
+      [picture(`p${index + 1}.jpg`)],
+    ]),
+  ) as Record<string, Picture[]>,
 };

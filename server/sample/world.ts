@@ -205,8 +205,8 @@ export class World {
 
   /** The people that a text mentions. */
   peopleIn(text: string): Person[] {
-    const names = (text.match(mentions) ?? []).map((name) => name.slice(1).toLowerCase());
-    return [...this.people.values()].filter(({ name }) => names.includes(name.toLowerCase()));
+    const names = text.match(mentions)?.map((name) => name.slice(1).toLowerCase());
+    return names ? [...this.people.values()].filter(({ name }) => names.includes(name.toLowerCase())) : [];
   }
 
   mailbox(kind: MailKind, name: string): Mailbox {

@@ -25,10 +25,11 @@ function followList(context: Call, names: string[]) {
 }
 
 /** Ends a follow that is named by its id. A follow that the app knows from a profile has none. */
-async function unfollow(context: Call, follows: Ties, event: string) {
+async function unfollow(context: Call, follows: Ties, event: string, mark = "") {
   const { person } = member(context);
   const values = await body(context);
-  const [id, uuid] = [textOf(values, "id"), textOf(values, "creationTimestampUuid")];
+  const id = textOf(values, "id").replace(/^#?/, mark);
+  const uuid = textOf(values, "creationTimestampUuid");
   const follow = follows.find(person.name, id);
   if (!follow || (uuid && uuid !== follow.uuid)) refuse(404, "There is no such follow.");
   follows.remove(person.name, id);
@@ -156,4 +157,6 @@ export const follows = new Hono<Sample>()
     tell(context, "app", person.name, "pg.followTag", { pageId: tag, creationTimestampUuid: follow.uuid });
     return context.json(interaction(follow));
   })
-  .post("/me/unfollow/tag", (context) => unfollow(context, context.env.world.tagFollows, "pg.unfollowTag"));
+  .post("/me/unfollow/tag", (context) =>
+    unfollow(context, context.env.world.tagFollows, "pg.unfollowTag", "#"),
+  );

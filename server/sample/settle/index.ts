@@ -1,10 +1,11 @@
 import { library } from "../library";
-import { day, reward } from "../rules";
+import { day } from "../rules";
 import type { Activity, World } from "../world";
 import { addChats } from "./chats";
 import { addFollows, addPeople } from "./people";
-import { addPosts, addReactions } from "./posts";
+import { addPosts } from "./posts";
 import { Random } from "./random";
+import { addReactions } from "./reactions";
 import { addStories } from "./stories";
 
 /** Fills a new network with people and what they did in the last weeks. */
@@ -19,48 +20,57 @@ export function settle(world: World): void {
   addReactions(world, random);
   addStories(world, random);
   addChats(world, random);
-  lookBack(world, random);
+  addActivities(world);
+  addPoints(world, random);
 }
 
-/** Writes down what people earned by all this, and what they were told of. */
-function lookBack(world: World, random: Random): void {
-  for (const person of world.people.values()) {
-    const { name, points } = person;
-    const told: Activity[] = [];
-    const earn = (act: keyof typeof points, times: number[], each: number) => {
-      reward(person, act, 0);
-      points[act].total += each * times.length;
-      points[act].weekly += each * times.filter((at) => at > Date.now() - 7 * day).length;
-    };
-    const posts = [...world.posts.values()].filter(({ author }) => author === name);
-    earn(
-      "POST",
-      posts.map(({ createdAt }) => createdAt),
-      10,
-    );
-    earn(
-      "LIKE",
-      world.likes.from(name).map(({ at }) => at),
-      1,
-    );
-    earn(
-      "FOLLOW",
-      world.follows.from(name).map(({ at }) => at),
-      1,
-    );
-    const turns = Array.from({ length: random.whole(0, 40) }, () => Date.now() - random.whole(1, 60) * day);
-    earn("DAILY", turns, 15);
-
-    for (const { actor, at } of world.follows.to(name))
-      told.push({ type: "FOLLOW", actor, post: null, body: "", at });
-    for (const post of posts) {
-      for (const { actor, at } of world.likes.to(post.id)) {
-        told.push({ type: "LIKE", actor, post: post.id, body: "", at });
-      }
-      for (const { author, text, at } of post.comments) {
-        told.push({ type: "COMMENT", actor: author, post: post.id, body: text, at });
-      }
+/** Writes down what people were told of all this. */
+function addActivities(world: World): void {
+  const told = new Map([...world.people.keys()].map((name) => [name, [] as Activity[]]));
+  const note = (name: string, activity: Activity) => {
+    if (activity.actor !== name) told.get(name)!.push(activity);
+  };
+  for (const name of world.people.keys()) {
+    for (const { actor, at } of world.follows.to(name)) {
+      note(name, { type: "FOLLOW", actor, post: null, body: "", at });
     }
-    world.activities.set(name, told.sort((a, b) => b.at - a.at).slice(0, 80));
+  }
+  for (const { id: post, author, title, createdAt, comments } of world.posts.values()) {
+    for (const { actor, at } of world.likes.to(post))
+      note(author, { type: "LIKE", actor, post, body: "", at });
+    for (const { name } of world.peopleIn(title)) {
+      note(name, { type: "MENTION_POST", actor: author, post, body: title, at: createdAt });
+    }
+    for (const { author: actor, text: body, at } of comments) {
+      note(author, { type: "COMMENT", actor, post, body, at });
+      for (const { name } of world.peopleIn(body))
+        note(name, { type: "MENTION_COMMENT", actor, post, body, at });
+    }
+  }
+  for (const [name, activities] of told) {
+    world.activities.set(name, activities.sort((a, b) => b.at - a.at).slice(0, 80));
+  }
+}
+
+/** Adds up what people earned. */
+function addPoints(world: World, random: Random): void {
+  const posts = [...world.posts.values()];
+  for (const { name, points } of world.people.values()) {
+    const turns = Array.from({ length: random.whole(0, 40) }, () => Date.now() - random.whole(1, 60) * day);
+    const times = {
+      POST: posts.filter(({ author }) => author === name).map(({ createdAt }) => createdAt),
+      LIKE: world.likes.from(name).map(({ at }) => at),
+      FOLLOW: world.follows.from(name).map(({ at }) => at),
+      DAILY: turns,
+    };
+    for (const [act, each] of [
+      ["POST", 10],
+      ["LIKE", 1],
+      ["FOLLOW", 1],
+      ["DAILY", 15],
+    ] as const) {
+      const lately = times[act].filter((at) => at > Date.now() - 7 * day);
+      points[act] = { total: each * times[act].length, weekly: each * lately.length };
+    }
   }
 }

@@ -55,7 +55,9 @@ export function addFollows(world: World, random: Random): void {
     const names = followed[one.name] ?? byCloseness.slice(0, count).map(({ name }) => name);
     for (const name of names) world.follows.add(one.name, name, Date.now() - random.whole(1, 300) * day);
   }
-  world.follows.add("sara", "mahsa.k", Date.now() - 200 * day);
+  for (const name of ["sara", "shirin_balcony", "leila_shirini", "mina_ketab", "negin.vet"]) {
+    world.follows.add(name, "mahsa.k", Date.now() - random.whole(20, 200) * day);
+  }
   for (const name of ["dorsa", "abbas.naderi", "golnar.g", "oliver_cats"]) {
     world.requests.add(name, "mahsa.k", Date.now() - random.whole(1, 70) * (day / 24));
   }

@@ -2,8 +2,8 @@ import { library } from "../library";
 import { newPost, newRepost } from "../new-post";
 import { day } from "../rules";
 import captions from "../texts/captions.json";
-import comments from "../texts/comments.json";
-import type { Comment, Post, World } from "../world";
+import products from "../texts/products.json";
+import type { Post, World } from "../world";
 import { type Profile, profiles } from "./people";
 import type { Random } from "./random";
 
@@ -26,6 +26,25 @@ function someTime(random: Random): number {
   const time = new Date(Date.now() - 45 * day * random.next() ** 1.6);
   if (time.getHours() < 7) time.setHours(time.getHours() + 9);
   return Math.min(time.getTime(), Date.now() - random.whole(2, 50) * minute);
+}
+
+/** Puts the products on sale; each is shown by a post of its seller. */
+function offers(world: World, random: Random): Post[] {
+  return products.map(({ subject, post: title, ...product }, index) => {
+    const id = `product-${index + 1}`;
+    const pictures = library.products[subject] ?? [];
+    const contents = pictures.map((picture) => ({ ...picture, still: null, subject: null }));
+    const attributes: Record<string, string> = Object.fromEntries(product.attributes);
+    world.products.set(id, { ...product, id, attributes, pictures });
+    return newPost({
+      id: "",
+      author: product.seller,
+      title,
+      contents,
+      createdAt: someTime(random),
+      products: [id],
+    });
+  });
 }
 
 /** Gives every caption its pictures, a writer and a time. */
@@ -66,6 +85,7 @@ export function addPosts(world: World, random: Random): void {
       );
     }
   }
+  posts.push(...offers(world, random));
   for (const post of posts.sort((a, b) => a.createdAt - b.createdAt)) {
     post.id = world.nextId();
     post.tags = world.tagsIn(post.title);
@@ -75,44 +95,5 @@ export function addPosts(world: World, random: Random): void {
       const id = world.nextId();
       world.posts.set(id, newRepost(post, id, fan.actor, post.createdAt + minute));
     }
-  }
-}
-
-/** Lets people like and answer the posts of those whom they follow, and some of the others. */
-export function addReactions(world: World, random: Random): void {
-  const used = new Map<string, number>();
-  const quiet = new Set(profiles.filter((profile) => profile.quiet).map(({ name }) => name));
-  for (const post of world.posts.values()) {
-    const author = world.people.get(post.author)!;
-    const age = Date.now() - post.createdAt;
-    const followers = world.follows.to(post.author).map(({ actor }) => actor);
-    const passers = author.isPublic ? random.some([...world.people.keys()], 8) : [];
-    const readers = [...new Set([...followers, ...passers])].filter(
-      (name) => name !== post.author && !quiet.has(name),
-    );
-    for (const name of random.some(readers, Math.round(readers.length * random.next()))) {
-      world.likes.add(name, post.id, post.createdAt + Math.round(age * random.next() ** 3));
-    }
-    post.otherLikes = Math.round(author.otherFollowers * (0.01 + 0.07 * random.next() ** 2));
-    post.otherViews = Math.round((post.otherLikes + world.likes.countTo(post.id)) * (6 + 14 * random.next()));
-    post.shares = Math.round(post.otherViews * 0.01 * random.next());
-    if (post.preventComment) continue;
-
-    const talk = comments[author.language] as Record<string, string[]>;
-    const choice = [...(talk[post.topic ?? ""] ?? []), ...talk[""]!];
-    const count = Math.min(
-      choice.length,
-      1 + Math.round(8 * random.next() ** 3) + (post.otherLikes > 3000 ? 6 : 0),
-    );
-    const fresh = random.some(choice, choice.length).sort((a, b) => (used.get(a) ?? 0) - (used.get(b) ?? 0));
-    const writers = readers.filter((name) => world.people.get(name)!.language === author.language);
-    post.comments = fresh
-      .slice(0, Math.min(count, writers.length))
-      .map((text, index): Comment => {
-        used.set(text, (used.get(text) ?? 0) + 1);
-        const at = post.createdAt + Math.round(age * random.next() ** 4);
-        return { uuid: crypto.randomUUID(), author: writers[index]!, text, at };
-      })
-      .sort((a, b) => b.at - a.at);
   }
 }
