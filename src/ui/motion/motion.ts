@@ -60,3 +60,16 @@ export const timedMotion =
     const progress = Math.min(1, (seconds * 1000) / milliseconds);
     return { value: from + (to - from) * curve(progress), done: progress === 1 };
   };
+
+/** A spring of damping below 1: what it pulls swings past its place before it rests. */
+export function swingMotion(spring: Spring, from: number, to: number, tolerance: number): Motion {
+  const frequency = Math.sqrt(spring.stiffness / spring.mass);
+  const decay = spring.dampingRatio * frequency;
+  const swing = Math.sqrt(frequency ** 2 - decay ** 2);
+  return (seconds) => {
+    const reach = Math.exp(-decay * seconds) * (from - to);
+    const away = reach * (Math.cos(swing * seconds) + (decay / swing) * Math.sin(swing * seconds));
+    const done = !(Math.abs(reach) > tolerance);
+    return { value: done ? to : to + away, done };
+  };
+}

@@ -1,0 +1,118 @@
+import { useState } from "react";
+import { PagedListBloc } from "~/core/paged-list";
+import { showToast } from "~/core/toast";
+import { Page } from "~/data/models/page";
+import { type AContentType, Content, ContentMetadata, StaticMetadata, Thumbnail } from "~/data/models/post";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { PageRow } from "~/ui/lists/page-row";
+import { PagedList, PagedView } from "~/ui/lists/paged-list";
+import { PlaceholderGrid } from "~/ui/loading/skeleton";
+import { PostGrid } from "~/ui/posts/post-grid";
+import { useOwnBloc } from "~/ui/use-notifier";
+import styles from "../gallery.module.css";
+import { names, picture } from "../samples";
+
+const pause = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+const numbers = (page: number, size: number) =>
+  Array.from({ length: size }, (_, index) => page * size + index);
+const kinds = ["PICTURE", "VIDEO", "ALBUM"] as const satisfies AContentType[];
+
+const somePage = (index: number) =>
+  Page.create({
+    pageId: `${names[index % names.length]}_${index}`,
+    title: index % 3 ? "عکاس و مسافر" : "",
+    links: index % 4 ? { profilePicture: picture(index) } : {},
+  });
+
+function somePost(index: number): ContentMetadata {
+  const links = { low: picture(index) };
+  return ContentMetadata.create({
+    postId: String(index),
+    staticMetadata: StaticMetadata.create({
+      page: somePage(index),
+      contentType: kinds[index % 3],
+      contents: [Content.create({ links, thumbnail: Thumbnail.create({ links }) })],
+    }),
+  });
+}
+
+const states = ["many", "empty", "retry", "next page fails", "posts", "profile", "loading"] as const;
+type State = (typeof states)[number];
+
+const load =
+  <Item,>(state: State, make: (index: number) => Item) =>
+  async (url: string) => {
+    await pause(state === "loading" ? 1e8 : 700);
+    const page = Number(url);
+    if (state === "retry" || (state === "next page fails" && page > 0)) return null;
+    const size = state === "empty" ? 0 : 30;
+    return { items: numbers(page, size).map(make), more: page < 40 && size ? String(page + 1) : null };
+  };
+
+function People({ state }: { state: State }) {
+  const list = useOwnBloc(
+    () => new PagedListBloc<Page>({ url: "0", load: load(state, somePage), keyOf: ({ pageId }) => pageId! }),
+  );
+  return (
+    <PagedList
+      list={list}
+      row={(page, index) => (
+        <PageRow page={page} index={index} onOpen={() => showToast(page.pageId!)}>
+          <PillButton
+            filled={index % 2 === 0}
+            onClick={() => list.change((pages) => pages.filter((one) => one !== page))}
+          >
+            Remove
+          </PillButton>
+        </PageRow>
+      )}
+    />
+  );
+}
+
+function Posts({ isProfile }: { isProfile: boolean }) {
+  const list = useOwnBloc(
+    () =>
+      new PagedListBloc<ContentMetadata>({
+        url: "0",
+        load: load("posts", somePost),
+        keyOf: ({ postId }) => postId,
+      }),
+  );
+  return (
+    <PagedView
+      list={list}
+      placeholder={<PlaceholderGrid />}
+      header={isProfile && <h1>A header that scrolls away</h1>}
+    >
+      {(posts) => (
+        <PostGrid
+          posts={posts}
+          onOpen={(_, index) => showToast(`Post ${index}`)}
+          veil="reported"
+          firstTile={isProfile ? () => undefined : undefined}
+        />
+      )}
+    </PagedView>
+  );
+}
+
+export default function Lists() {
+  const [state, setState] = useState<State>("many");
+  return (
+    <div className={styles.filled}>
+      <div className={styles.choices}>
+        {states.map((name) => (
+          <button key={name} type="button" aria-pressed={name === state} onClick={() => setState(name)}>
+            {name}
+          </button>
+        ))}
+      </div>
+      {state === "posts" || state === "profile" ? (
+        <Posts key={state} isProfile={state === "profile"} />
+      ) : (
+        <People key={state} state={state} />
+      )}
+    </div>
+  );
+}

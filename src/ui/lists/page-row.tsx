@@ -1,0 +1,29 @@
+import type { ReactNode } from "react";
+import type { Links } from "~/data/models/links";
+import { PageAvatar } from "../avatars/avatar-widget";
+import styles from "./page-row.module.css";
+
+interface PageRowProps {
+  page: { pageId: string | null; title?: string | null; links: Links };
+  /** The place in the list colours a letter that stands for a picture. */
+  index: number;
+  onOpen: () => void;
+  /** Stands at the end, such as a follow button. */
+  children?: ReactNode;
+}
+
+/** One page in a list: picture, name and title, with what can be done about it. */
+export function PageRow({ page, index, onOpen, children }: PageRowProps) {
+  return (
+    <div className={styles.row}>
+      <button type="button" className={styles.page} onClick={onOpen}>
+        <PageAvatar name={page.pageId} picture={page.links.profilePicture} index={index} />
+        <span>
+          <b>{page.pageId}</b>
+          {page.title && <span>{page.title}</span>}
+        </span>
+      </button>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,18 @@
+import { type RefObject, useEffect, useRef } from "react";
+
+/** Reports the size of an element, and every change of it. */
+export function useSize(
+  element: RefObject<Element | null>,
+  onChange: (size: { width: number; height: number }) => void,
+): void {
+  const latest = useRef(onChange);
+  latest.current = onChange;
+  useEffect(() => {
+    const observer = new ResizeObserver(([entry]) => {
+      const [box] = entry!.borderBoxSize;
+      latest.current({ width: box!.inlineSize, height: box!.blockSize });
+    });
+    observer.observe(element.current!);
+    return () => observer.disconnect();
+  }, [element]);
+}
