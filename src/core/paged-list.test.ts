@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
-import { PagedListBloc } from "./paged-list";
+import { type ListPage, PagedListBloc } from "./paged-list";
 
-const pages: Record<string, { items: string[]; more: string | null } | null> = {};
+const pages: Record<string, ListPage<string> | null> = {};
 
-function openList() {
-  pages.first = { items: ["a", "b"], more: "second{?pageSize}" };
+function openList(first: ListPage<string> | null = { items: ["a", "b"], more: "second{?pageSize}" }) {
+  pages.first = first;
   pages.second = { items: ["b", "c"], more: "second" };
   return new PagedListBloc({ url: "first", load: async (url) => pages[url] ?? null, keyOf: (item) => item });
 }
@@ -48,8 +48,7 @@ test("what is taken off the list while a page loads stays off", async () => {
 });
 
 test("a first page that doesn't come can be tried again", async () => {
-  const list = openList();
-  pages.first = null;
+  const list = openList(null);
   await settled();
   expect(list.state.type).toBe("Retry");
   pages.first = { items: [], more: null };
