@@ -20,6 +20,8 @@ const keptBack = ["content-encoding", "content-length", "transfer-encoding", "co
 export async function passOn(context: Context, upstream: Upstream): Promise<Response> {
   const { raw, url } = context.req;
   const own = new URL(url);
+  // A proxy in front of this server may speak HTTPS for it.
+  if (raw.headers.get("x-forwarded-proto") === "https") own.protocol = "https:";
   const headers = new Headers([...raw.headers].filter(([name]) => passedOn.test(name)));
   const cookie = raw.headers.get("x-app-cookie");
   if (cookie) headers.set("cookie", cookie);
