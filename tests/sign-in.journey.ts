@@ -1,13 +1,58 @@
 import { expect, test } from "@playwright/test";
-import { signInAs } from "./steps";
+import { requestCode, skipIntroduction } from "./steps.mjs";
 
-test("a known number signs in, likes a post, and finds it liked after a new start", async ({ page }) => {
+test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
+  page,
+}) => {
   await page.goto("/");
-  await signInAs(page, "+989120000001");
-  const heart = page.getByRole("button", { name: "♥" }).first();
-  const likes = Number((await heart.textContent())?.replace(/\D/g, ""));
-  await heart.click();
-  await expect(heart).toHaveText(`♥ ${likes + 1}`);
+  for (const title of ["Trending", "Music recognition", "Similar posts", "Post search", "Templates"]) {
+    await expect(page.getByRole("heading")).toHaveText([title]);
+    await page.getByRole("button", { name: "Next" }).click();
+  }
+  await expect(page.getByRole("heading")).toHaveText(["Top users"]);
+  await page.getByRole("navigation").getByRole("button", { name: "Skip" }).click();
+
+  await requestCode(page, "09351234567");
+  await page.getByLabel("Enter code").fill("12345");
+
+  await page.getByLabel("Nickname").fill("Nima Karimi");
+  const userName = page.getByLabel("Username", { exact: true });
+  await userName.fill("sara");
+  await expect(page.getByText("This username is taken.")).toBeVisible();
+  await page.getByRole("button", { name: "nima.karimi" }).click();
+  await page.getByLabel("Web").check();
+  await page.getByRole("button", { name: "Sign up" }).click();
+  await page.getByRole("button", { name: "OK" }).click();
+  const sheet = page.getByRole("dialog", { name: "Log in" });
+  await expect(sheet).toBeHidden();
+
   await page.reload();
-  await expect(heart).toHaveText(`♥ ${likes + 1}`);
+  await expect(page.getByRole("list")).toBeAttached();
+  await expect(sheet).toBeHidden();
+});
+
+test("wrong turns on the way to a known account are explained and lead on", async ({ page, context }) => {
+  await page.goto("/");
+  await skipIntroduction(page);
+  const number = page.getByLabel("Mobile number");
+  const code = page.getByLabel("Enter code");
+
+  await context.setOffline(true);
+  await number.fill("9120000002");
+  await page.getByRole("button", { name: "Request code" }).click();
+  await expect(page.getByText("Check your internet connection.")).toBeVisible();
+  await context.setOffline(false);
+
+  await requestCode(page, "9120000003");
+  await page.getByRole("button", { name: "Change mobile number" }).click();
+  await expect(number).toHaveValue("9120000003");
+
+  await requestCode(page, "9120000002");
+  await code.fill("54321");
+  await expect(page.getByText("That code is wrong.")).toBeVisible();
+  await expect(code).toHaveValue("");
+  await page.getByRole("button", { name: "Resend code" }).click();
+  await code.fill("۱۲۳۴۵");
+  await expect(page.getByRole("dialog", { name: "Log in" })).toBeHidden();
+  await expect(page.getByRole("listitem").first()).toBeVisible();
 });

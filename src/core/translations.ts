@@ -29,3 +29,7 @@ export async function loadLanguage(next: Language): Promise<void> {
 /** Digits as the reader writes them. */
 export const localDigits = (value: string | number): string =>
   isPersian() ? String(value).replace(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!) : String(value);
+
+/** The same digits as the wire writes them, whether typed on a Persian or an Arabic keyboard. */
+export const latinDigits = (value: string): string =>
+  value.replace(/[۰-۹٠-٩]/g, (digit) => String(digit.charCodeAt(0) % 16));

@@ -1,28 +1,12 @@
-import { memo, type ReactNode, useEffect, useRef, useState } from "react";
+import { memo, useEffect, useRef, useState } from "react";
 import { text } from "~/core/translations";
 import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
 
-/** What a place always shows, and what lies open over it. */
-export function Stack({ layers, children }: { layers: readonly Layer[]; children: ReactNode }) {
-  const isCovered = useDelayed(layers.some(({ kind, closing }) => kind === "screen" && !closing));
-  return (
-    <>
-      <div
-        className={`${styles.base} ${isCovered ? styles.covered : ""}`}
-        inert={layers.some(({ closing }) => !closing)}
-      >
-        {children}
-      </div>
-      <Layers layers={layers} />
-    </>
-  );
-}
-
 /** Draws what lies open in one place, each over the one before. */
-function Layers({ layers }: { layers: readonly Layer[] }) {
+export function Layers({ layers }: { layers: readonly Layer[] }) {
   const topScreen = layers.findLastIndex(({ kind, closing }) => kind === "screen" && !closing);
   const top = layers.findLastIndex(({ closing }) => !closing);
   return layers.map((layer, index) => (
@@ -39,7 +23,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   // Focus moves into what opens, and back to where it was.
   useEffect(() => {
     const before = document.activeElement as HTMLElement | null;
-    frame.current?.focus({ preventScroll: true });
+    if (!frame.current?.contains(before)) frame.current?.focus({ preventScroll: true });
     return () => before?.focus?.({ preventScroll: true });
   }, []);
 

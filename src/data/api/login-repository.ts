@@ -26,14 +26,15 @@ export interface SignUpForm {
 const refusal = ({ status }: Reply) => LoginResponse.create({ status });
 
 export const loginRepository = {
-  /** Asks for a code by text message. */
+  /** Asks for a code by text message. 400: that is no mobile number. */
   sendMobileNumber: (mobile: string) =>
     request({
       method: "post",
       url: ApiUrl.loginMobileNumber(),
       body: { mobile },
       reportStatus: "never",
-      read: () => true,
+      read: ({ status }) => status,
+      otherwise: ({ status }) => status,
     }),
 
   /** 404: the number has no account yet; 401: the code is wrong. */

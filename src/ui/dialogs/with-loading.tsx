@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { showToastTimeOut } from "~/core/toast";
 import { text } from "~/core/translations";
 import { Spinner } from "../loading/spinner";
-import { type Opened, open, openScreen } from "../navigation";
+import { open, openScreen } from "../navigation";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;
@@ -31,11 +31,11 @@ let isOpening = false;
 export async function openWhenLoaded(
   load: () => Promise<ReactNode>,
   options?: Parameters<typeof openScreen>[1],
-): Promise<Opened<void> | undefined> {
+): Promise<void> {
   if (isOpening) return;
   isOpening = true;
   try {
-    return openScreen(await withLoading(load()), options);
+    openScreen(await withLoading(load()), options);
   } catch {
     showToastTimeOut();
   } finally {

@@ -1,0 +1,31 @@
+import { Notifier } from "~/core/notifier";
+import { showToastTimeOut } from "~/core/toast";
+import { text } from "~/core/translations";
+import { withLoading } from "~/ui/dialogs/with-loading";
+import { open } from "~/ui/navigation";
+import type { MobileEntry } from "./get-mobile-widget";
+
+let current: Promise<void> | null = null;
+
+/**
+ * Lets the user sign in; resolves when the sheet has gone, and `session()` tells whether they did. Who asks while it
+ * is open waits for the same one. Beside an account that is signed in, another is added and the page starts anew.
+ */
+export function loginBottomSheet(): Promise<void> {
+  current ??= show().finally(() => {
+    current = null;
+  });
+  return current;
+}
+
+async function show(): Promise<void> {
+  const loaded = await withLoading(import("./login-screen").catch(() => null));
+  if (!loaded) return showToastTimeOut();
+  const { LoginScreen } = loaded;
+  // Kept here, since a new language draws the sheet anew.
+  const entry = new Notifier<MobileEntry>({ digits: "", country: null });
+  const sheet = open("sheet", ({ close }) => <LoginScreen entry={entry} onLogin={close} />, {
+    label: text("Log in"),
+  });
+  await sheet.closed;
+}
