@@ -18,21 +18,26 @@ const plain = (text: string): string =>
 
 const holds = (text: string, sought: string): boolean => plain(text).includes(plain(sought));
 
+/** For sorting: names that begin with the sought text come before those that only hold it. */
+const beginningFirst = (sought: string) => (a: string, b: string) =>
+  Number(plain(b).startsWith(plain(sought))) - Number(plain(a).startsWith(plain(sought)));
+
 function peopleLike({ world, person }: Reader, text: string): Person[] {
   const sought = text.replace(/^@/, "");
+  const order = beginningFirst(sought);
   return [...world.people.values()]
     .filter(({ name, title }) => holds(name, sought) || holds(title, sought))
     .filter(({ name }) => !person || !isBlocked(world, person.name, name))
-    .sort(
-      (a, b) =>
-        Number(plain(b.name).startsWith(plain(sought))) - Number(plain(a.name).startsWith(plain(sought))),
-    );
+    .sort((a, b) => order(a.name, b.name));
 }
 
-const tagsLike = (reader: Reader, text: string): string[] =>
-  trendingTags(reader)
+function tagsLike(reader: Reader, text: string): string[] {
+  const sought = text.replace(/^#?/, "#");
+  return trendingTags(reader)
     .map(([tag]) => tag)
-    .filter((tag) => holds(tag, text.replace(/^#/, "")));
+    .filter((tag) => holds(tag, sought.slice(1)))
+    .sort(beginningFirst(sought));
+}
 
 const soundsLike = ({ world }: Reader, text: string): Sound[] =>
   [...world.sounds.values()].filter(({ name, artist }) => holds(name, text) || holds(artist, text));

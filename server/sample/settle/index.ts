@@ -61,12 +61,16 @@ function addPoints(world: World, random: Random): void {
       POST: posts.filter(({ author }) => author === name).map(({ createdAt }) => createdAt),
       LIKE: world.likes.from(name).map(({ at }) => at),
       FOLLOW: world.follows.from(name).map(({ at }) => at),
+      COMMENT: posts
+        .flatMap(({ comments }) => comments.filter(({ author }) => author === name))
+        .map(({ at }) => at),
       DAILY: turns,
     };
     for (const [act, each] of [
       ["POST", 10],
       ["LIKE", 1],
       ["FOLLOW", 1],
+      ["COMMENT", 2],
       ["DAILY", 15],
     ] as const) {
       const lately = times[act].filter((at) => at > Date.now() - 7 * day);
