@@ -4,6 +4,7 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 import { text } from "~/core/translations";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
+import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import styles from "./lists.module.css";
@@ -25,7 +26,6 @@ const furthest = 100;
 const enough = 80;
 const height = 60;
 const completedMs = 500;
-const slop = 6;
 
 interface PullToRefreshProps {
   onRefresh: () => void;
@@ -35,6 +35,7 @@ interface PullToRefreshProps {
 
 /** A scrolling view that is refreshed by pulling it down. With the keyboard a button before its first item does it. */
 export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefreshProps) {
+  const frame = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
   const [phase, setPhase] = useState<Phase>("idle");
@@ -53,49 +54,28 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   };
 
   useEffect(() => {
-    const view = scroller.current!;
-    let start: Touch | null = null;
-    let isPulling = false;
-
-    const begin = (event: TouchEvent) => {
-      start = latest.current.isRefreshing ? null : event.touches[0]!;
-    };
-    const move = (event: TouchEvent) => {
-      if (!start) return;
-      const touch = event.touches[0]!;
-      const distance = touch.clientY - start.clientY;
-      if (!isPulling) {
-        const across = Math.abs(touch.clientX - start.clientX);
-        if (Math.max(Math.abs(distance), across) < slop) return;
-        const isAtTop = !hasRoomToScroll(start.target as Element, view.parentElement!, "y", false);
-        if (distance < across) start = null;
-        if (distance < across || !isAtTop) return;
-        isPulling = true;
+    const view = frame.current!;
+    let pulled = 0;
+    return listenToGesture(view, {
+      axis: "y",
+      overScrollers: true,
+      accepts: ({ y }, target) =>
+        y > 0 && !latest.current.isRefreshing && !hasRoomToScroll(target, view, "y", false),
+      start() {
         pull.current.moving?.stop();
-      }
-      if (event.cancelable) event.preventDefault();
-      show(Math.min(furthest, Math.max(0, distance / 2)));
-      setPhase(pull.current.distance >= enough ? "ready" : "idle");
-    };
-    const end = () => {
-      start = null;
-      if (!isPulling) return;
-      isPulling = false;
-      if (pull.current.distance >= enough) latest.current.onRefresh();
-      // Without a connection no refresh begins.
-      setTimeout(() => latest.current.isRefreshing || moveTo(0));
-    };
-
-    const listening = new AbortController();
-    const { signal } = listening;
-    view.addEventListener("touchstart", begin, { signal, passive: true });
-    view.addEventListener("touchmove", move, { signal, passive: false });
-    view.addEventListener("touchend", end, { signal });
-    view.addEventListener("touchcancel", end, { signal });
-    return () => {
-      listening.abort();
-      pull.current.moving?.stop();
-    };
+        pulled = 0;
+      },
+      update({ delta }) {
+        pulled += delta.y;
+        show(Math.min(furthest, Math.max(0, pulled / 2)));
+        setPhase(pull.current.distance >= enough ? "ready" : "idle");
+      },
+      end() {
+        if (pull.current.distance >= enough) latest.current.onRefresh();
+        // Without a connection no refresh begins.
+        setTimeout(() => latest.current.isRefreshing || moveTo(0));
+      },
+    });
   }, []);
 
   useEffect(() => {
@@ -115,22 +95,24 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   }, [isRefreshing]);
 
   return (
-    <div ref={scroller} className={styles.scroller}>
-      <div ref={content} className={styles.content}>
-        <div className={styles.pull} style={{ height }} aria-hidden={phase === "idle"}>
-          {phase === "refreshing" ? (
-            <Spinner size={24} />
-          ) : phase === "completed" ? (
-            <IconCheck size={22} />
-          ) : (
-            <IconArrowDown size={22} className={phase === "ready" ? styles.turned : styles.arrow} />
-          )}
-          <span role="status">{text(messages[phase])}</span>
+    <div ref={frame} className={styles.frame}>
+      <div ref={scroller} className={styles.scroller}>
+        <div ref={content} className={styles.content}>
+          <div className={styles.pull} style={{ height }} aria-hidden={phase === "idle"}>
+            {phase === "refreshing" ? (
+              <Spinner size={24} />
+            ) : phase === "completed" ? (
+              <IconCheck size={22} />
+            ) : (
+              <IconArrowDown size={22} className={phase === "ready" ? styles.turned : styles.arrow} />
+            )}
+            <span role="status">{text(messages[phase])}</span>
+          </div>
+          <button type="button" className={styles.refresh} onClick={onRefresh}>
+            {text("Refresh")}
+          </button>
+          <ScrollerContext value={scroller}>{children}</ScrollerContext>
         </div>
-        <button type="button" className={styles.refresh} onClick={onRefresh}>
-          {text("Refresh")}
-        </button>
-        <ScrollerContext value={scroller}>{children}</ScrollerContext>
       </div>
     </div>
   );
