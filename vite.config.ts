@@ -1,13 +1,34 @@
 import { brotliCompressSync, constants, gzipSync } from "node:zlib";
 import react from "@vitejs/plugin-react";
+import { createElement } from "react";
+import { renderToStaticMarkup } from "react-dom/server";
 import type { Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 import packageJson from "./package.json" with { type: "json" };
+import release from "./release.json" with { type: "json" };
+import { tabIcons } from "./src/features/home/tab-icons.ts";
 
 /** A build number that grows with time. */
 const build = Math.floor(Date.now() / 1000);
 
-/** Writes compressed twins of what is sent often, and the list of files that the service worker keeps. */
+/** Lets the frame that the page itself draws show at once, with the icons of the tab bar. */
+const firstPaint: Plugin = {
+  name: "first-paint",
+  transformIndexHtml: {
+    order: "post",
+    handler(html) {
+      const icons = Object.values(tabIcons).map((icon) => createElement(icon, { key: icon.name, size: 26 }));
+      // The style sheets of the app would hold the frame back from where they stand.
+      const styleSheets = html.match(/<link rel="stylesheet".*?>/g) ?? [];
+      return styleSheets
+        .reduce((rest, link) => rest.replace(link, ""), html)
+        .replace("<!--tab-icons-->", renderToStaticMarkup(icons))
+        .replace("</body>", `${styleSheets.join("")}</body>`);
+    },
+  },
+};
+
+/** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
 const forDelivery: Plugin = {
   name: "for-delivery",
   apply: "build",
@@ -18,7 +39,11 @@ const forDelivery: Plugin = {
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
         .filter((name) => !/sw\.js$|index\.html$|\.wasm$/.test(name));
-      this.emitFile({ type: "asset", fileName: "kept-files.json", source: JSON.stringify(kept) });
+      const published = { android_local_server: { version: packageJson.version, build, ...release } };
+      const writeJson = (fileName: string, content: object) =>
+        this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });
+      writeJson("kept-files.json", kept);
+      writeJson("versions.json", published);
       for (const file of files) {
         if (!/\.(js|css|json|svg)$/.test(file.fileName)) continue;
         const content = Buffer.from(file.type === "chunk" ? file.code : file.source);
@@ -37,7 +62,7 @@ const forDelivery: Plugin = {
 export default defineConfig(({ isSsrBuild, mode }) => ({
   resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
   define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
-  plugins: isSsrBuild ? [] : [react(), forDelivery],
+  plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
   publicDir: isSsrBuild ? false : "public",
   test: {
     include: ["{src,server}/**/*.test.{ts,tsx}"],

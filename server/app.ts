@@ -4,7 +4,7 @@ import { Hono } from "hono";
 import { passOn, type Upstream } from "./gateway";
 import { pageSettings } from "./settings";
 
-const deepLinks = ["/p/*", "/u/*", "/a/*", "/tag/*", "/m/*", "/invite/*", "/inviteCode/*", "/share"];
+const deepLinks = ["/p/*", "/u/*", "/a/*", "/tag/*", "/m/*", "/topic/*", "/invite/*", "/inviteCode/*"];
 
 /** Puts the settings into the page; "<" is escaped, so no value can end the element. */
 export const withSettings = (html: string): string =>
@@ -26,6 +26,8 @@ export function createApp(upstream: Upstream, client = "dist/client"): Hono {
   for (const path of ["/", "/index.html", ...deepLinks]) {
     app.get(path, (context) => context.html(page(), 200, { ...isolation, "Cache-Control": "no-cache" }));
   }
+  // The service worker takes what other apps share. Without it there is nothing to do but to open the app.
+  app.all("/share", (context) => context.redirect("/", 303));
   app.use(
     "*",
     serveStatic({

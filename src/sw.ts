@@ -5,6 +5,7 @@ import type { NotificationDataType } from "./data/models/push-notification";
 import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
 import { isPushAllowed } from "./data/store/push-switches";
 import { preferences } from "./platform/preferences";
+import { keepShared } from "./platform/shared-files";
 import { pushNotice } from "./push-notice";
 
 const worker = self as unknown as ServiceWorkerGlobalScope;
@@ -44,9 +45,19 @@ async function fromShell(event: FetchEvent, path: string): Promise<Response> {
 worker.addEventListener("install", (event) => event.waitUntil(keepShell()));
 worker.addEventListener("activate", (event) => event.waitUntil(dropOldShells()));
 
+/** Another app hands something over: the page picks it up as it starts. */
+async function receiveShared(request: Request): Promise<Response> {
+  await keepShared(await request.formData()).catch(console.error);
+  return Response.redirect("/?shared", 303);
+}
+
 worker.addEventListener("fetch", (event) => {
   const { pathname, origin } = new URL(event.request.url);
-  if (origin !== worker.location.origin || event.request.method !== "GET") return;
+  if (origin !== worker.location.origin) return;
+  if (event.request.method === "POST" && pathname === "/share") {
+    event.respondWith(receiveShared(event.request));
+  }
+  if (event.request.method !== "GET") return;
   if (event.request.mode === "navigate") event.respondWith(fromShell(event, "/"));
   else if (/^\/built\//.test(pathname)) event.respondWith(fromShell(event, pathname));
 });

@@ -1,14 +1,16 @@
-// What journeys and measurements have in common. The page already shows the app, started for the first time.
+// What journeys and measurements have in common.
 
 /** @typedef {import("@playwright/test").Page} Page */
 
 /**
- * Signs a known number in, such as "9120000001", and waits until the feed tab stands.
+ * Signs a known number in, such as "9120000001": at the sheet that is open, or from the very first start.
  * @param {Page} page
  * @param {string} mobile
  */
 export async function signInAs(page, mobile) {
-  await skipIntroduction(page);
+  const skip = page.getByRole("button", { name: "Skip" });
+  await skip.or(page.getByLabel("Mobile number")).first().waitFor();
+  if (await skip.isVisible()) await skip.click();
   await requestCode(page, mobile);
   await page.getByLabel("Enter code").fill("12345");
   await page.getByRole("dialog", { name: "Log in" }).waitFor({ state: "detached" });

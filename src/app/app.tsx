@@ -1,25 +1,24 @@
 import { language } from "~/core/translations";
 import { HomeShell } from "~/features/home/home-shell";
+import type { HomeStart } from "~/features/home/start-home";
 import { AfterIntroduction } from "~/features/introduction/after-introduction";
-import { Layers } from "~/ui/layers";
+import { Stack } from "~/ui/layers";
 import { navigation } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./app.module.css";
-import type { StartAddress } from "./start-address";
 import { ToastHost } from "./toast-host";
 
 /** The tabs, what lies over them, and the toasts. A new language draws everything anew. */
-export function App({ start }: { start: StartAddress }) {
+export function App({ start }: { start: HomeStart }) {
   const spoken = useNotifier(language);
   const { root } = useNotifier(navigation).layers;
   return (
     <div className={styles.app} key={spoken}>
-      <div inert={root.some((layer) => !layer.closing)}>
+      <Stack layers={root}>
         <AfterIntroduction>
-          <HomeShell {...start} />
+          <HomeShell start={start} />
         </AfterIntroduction>
-      </div>
-      <Layers layers={root} />
+      </Stack>
       <ToastHost />
     </div>
   );

@@ -6,24 +6,24 @@ import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
 import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
 import { signedIn } from "~/data/session";
-import { loginBottomSheet } from "~/features/sign-in/login-bottom-sheet";
+import { openFromNotification } from "~/features/home/start-home";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAll, selectTab } from "~/ui/navigation";
-import { provideSignIn } from "~/ui/sign-in-gate";
 import { showToastNotification } from "./push-messages";
 
 function hear(message: WorkerMessage): void {
-  if (!("push" in message)) return;
+  if ("tapped" in message) {
+    if (message.tapped !== "GLOBAL_MESSAGE") void openFromNotification();
+    return;
+  }
   const push = receivePush(message.push);
   if (push) void showToastNotification(push);
 }
 
 /** What the first frame doesn't need: it starts once that stands. */
 export function startBehindFirstFrame(): void {
-  provideSignIn(loginBottomSheet);
-
   signedOut.listen(() => {
     closeAll();
     selectTab("explore");

@@ -43,3 +43,6 @@ export const textStyle = new Notifier({
   selectedTextStartPosition: 0,
   selectedTextEndPosition: 100,
 });
+
+/** The topic that a link asks for; explore shows it and empties this. */
+export const urlTopic = new Notifier("");

@@ -1,32 +1,11 @@
 import { ApiUrl } from "~/core/api-url";
 import { Notifier } from "~/core/notifier";
+import { reportError } from "~/core/report-error";
+import { builtInMetadata, metadataWithoutServer } from "./built-in-metadata";
 import { request } from "./http/request";
-import { BandWidthData, OpenAppMetadata, SelectorData, UrlSelector } from "./models/app-metadata";
+import { OpenAppMetadata } from "./models/app-metadata";
 import { box } from "./session";
 import { keptAppMetadata } from "./store/account-values";
-
-const selector = (webPC: string, webMobile: string, mobile: string) =>
-  SelectorData.create({ webPC, webMobile, mobile });
-
-/** What holds until the server says otherwise. */
-export const builtInMetadata = OpenAppMetadata.create({
-  bandwidth: BandWidthData.create({
-    pingFileUrl: "/thirdParty/ping2",
-    pingFileSize: 8_388_608,
-    pingFrequency: 10,
-    videoMultiplierBW: 0.2,
-    gridImageMultiplierBW: 1.6,
-    singleImageMultiplierBW: 0.8,
-  }),
-  urlSelector: UrlSelector.create({
-    singleImage: selector("high", "medium", "high"),
-    singleVideo: selector("high", "medium", "high"),
-    singleThumbnail: selector("high", "medium", "medium"),
-    smallTile: selector("medium", "low", "low"),
-    bigTileVideo: selector("medium", "low", "medium"),
-    bigTileImage: selector("medium", "low", "medium"),
-  }),
-});
 
 /** What the server decides about this client, as far as it is known. */
 export const openAppMetadata = new Notifier<OpenAppMetadata>(builtInMetadata);
@@ -42,3 +21,20 @@ export const getMetadata = () =>
       return metadata;
     },
   });
+
+/** What the account was told within the last day. */
+function keptToday(): OpenAppMetadata | null {
+  try {
+    const kept = box().get(keptAppMetadata);
+    const hours = Math.trunc((Date.now() - (kept?.storedAt?.getTime() ?? 0)) / 3_600_000);
+    return hours < 24 ? (kept?.openAppMetadata ?? null) : null;
+  } catch (error) {
+    reportError(error);
+    return null;
+  }
+}
+
+/** Brings `openAppMetadata` up to date; the server is asked once a day. */
+export async function getAppOpenMetadata(): Promise<void> {
+  openAppMetadata.set(keptToday() ?? (await getMetadata()) ?? metadataWithoutServer);
+}

@@ -1,6 +1,7 @@
 import { ApiUrl } from "~/core/api-url";
 import { isOnline } from "~/platform/device";
-import { builtInMetadata, openAppMetadata } from "./app-metadata";
+import { openAppMetadata } from "./app-metadata";
+import { builtInMetadata } from "./built-in-metadata";
 import { HttpWrapper, requestTimeout } from "./http/http-wrapper";
 import type { BandWidthData } from "./models/app-metadata";
 import type { Links, LinkType } from "./models/links";

@@ -7,7 +7,7 @@ import { theme } from "~/core/theme";
 import { language } from "~/core/translations";
 import { applyAppearance, setNewLanguage, setTheme } from "~/data/appearance";
 import { startSession } from "~/data/session";
-import { Layers } from "~/ui/layers";
+import { Stack } from "~/ui/layers";
 import { navigation, startNavigation } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./gallery.module.css";
@@ -28,31 +28,31 @@ function Gallery() {
   const current = examples.find(({ name }) => name === shown) ?? examples[0];
   return (
     <div className={styles.app} key={spoken}>
-      <div className={styles.page} inert={[...root, ...feed].some((layer) => !layer.closing)}>
-        <nav className={styles.bar}>
-          <select
-            aria-label="Components"
-            value={shown}
-            onChange={({ target }) => {
-              location.replace(`#${target.value}`);
-              show(target.value);
-            }}
-          >
-            {examples.map(({ name }) => (
-              <option key={name}>{name}</option>
-            ))}
-          </select>
-          <button type="button" onClick={() => setTheme(look === "dark" ? "light" : "dark")}>
-            {look === "dark" ? "Light" : "Dark"}
-          </button>
-          <button type="button" onClick={() => void setNewLanguage(spoken === "fa" ? "en" : "fa")}>
-            {spoken === "fa" ? "English" : "فارسی"}
-          </button>
-        </nav>
-        <main className={styles.examples}>{current && <current.Examples key={current.name} />}</main>
-      </div>
-      <Layers layers={feed} />
-      <Layers layers={root} />
+      <Stack layers={[...feed, ...root]}>
+        <div className={styles.page}>
+          <nav className={styles.bar}>
+            <select
+              aria-label="Components"
+              value={shown}
+              onChange={({ target }) => {
+                location.replace(`#${target.value}`);
+                show(target.value);
+              }}
+            >
+              {examples.map(({ name }) => (
+                <option key={name}>{name}</option>
+              ))}
+            </select>
+            <button type="button" onClick={() => setTheme(look === "dark" ? "light" : "dark")}>
+              {look === "dark" ? "Light" : "Dark"}
+            </button>
+            <button type="button" onClick={() => void setNewLanguage(spoken === "fa" ? "en" : "fa")}>
+              {spoken === "fa" ? "English" : "فارسی"}
+            </button>
+          </nav>
+          <main className={styles.examples}>{current && <current.Examples key={current.name} />}</main>
+        </div>
+      </Stack>
       <ToastHost />
     </div>
   );

@@ -24,6 +24,11 @@ export async function installUpdate(): Promise<void> {
   location.reload();
 }
 
+/** Takes back the notifications that the device still shows. */
+export async function closeNotifications(): Promise<void> {
+  for (const notification of (await registration?.getNotifications()) ?? []) notification.close();
+}
+
 /** Whether push messages can be had here and the user hasn't decided yet. */
 export const canAskForPush = (publicKey: string): boolean =>
   Boolean(publicKey && registration && globalThis.Notification?.permission === "default");

@@ -29,17 +29,17 @@ export function provideScreen<Name extends keyof Destinations>(
   loaders[name] = load;
 }
 
-async function go<Name extends keyof Destinations>(name: Name, props: Destinations[Name]): Promise<void> {
+async function go<Name extends keyof Destinations>(name: Name, props: Destinations[Name]) {
   const load = loaders[name] as Load<Destinations[Name]> | undefined;
   if (!load) throw new Error(`No screen for "${name}" was provided.`);
-  await openWhenLoaded(async () => {
+  return openWhenLoaded(async () => {
     const Screen = await load();
     return <Screen {...props} />;
   });
 }
 
 /** Opens the profile of a page as a reply names it. */
-export const openProfile = (page: { pageId: string; links?: Links }, origin: Origin): Promise<void> =>
+export const openProfile = (page: { pageId: string; links?: Links }, origin: Origin) =>
   go("profile", {
     ...origin,
     pageId: page.pageId,
@@ -47,11 +47,11 @@ export const openProfile = (page: { pageId: string; links?: Links }, origin: Ori
   });
 
 /** Opens the posts of a hashtag, named with its "#". */
-export const openHashtag = (tag: { tagName: string; links?: Links }, origin: Origin): Promise<void> =>
+export const openHashtag = (tag: { tagName: string; links?: Links }, origin: Origin) =>
   go("hashtag", {
     ...origin,
     tagName: tag.tagName,
     pageUrl: urlRepair(tag.links?.recent) ?? ApiUrl.hashtag(tag.tagName.replace(/^#/, "")),
   });
 
-export const openPosts = (page: string, origin: Origin): Promise<void> => go("posts", { ...origin, page });
+export const openPosts = (page: string, origin: Origin) => go("posts", { ...origin, page });

@@ -1,12 +1,28 @@
-import { memo, useEffect, useRef, useState } from "react";
+import { memo, type ReactNode, useEffect, useRef, useState } from "react";
 import { text } from "~/core/translations";
 import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
 
+/** What a place always shows, and what lies open over it. */
+export function Stack({ layers, children }: { layers: readonly Layer[]; children: ReactNode }) {
+  const isCovered = useDelayed(layers.some(({ kind, closing }) => kind === "screen" && !closing));
+  return (
+    <>
+      <div
+        className={`${styles.base} ${isCovered ? styles.covered : ""}`}
+        inert={layers.some(({ closing }) => !closing)}
+      >
+        {children}
+      </div>
+      <Layers layers={layers} />
+    </>
+  );
+}
+
 /** Draws what lies open in one place, each over the one before. */
-export function Layers({ layers }: { layers: readonly Layer[] }) {
+function Layers({ layers }: { layers: readonly Layer[] }) {
   const topScreen = layers.findLastIndex(({ kind, closing }) => kind === "screen" && !closing);
   const top = layers.findLastIndex(({ closing }) => !closing);
   return layers.map((layer, index) => (

@@ -105,6 +105,9 @@ export function selectTab(tab: Tab): void {
   if (tab !== navigation.value.tab) navigation.set({ ...navigation.value, tab });
 }
 
+/** Told the tab that was tapped by a user who was already at its beginning. */
+export const jumpTopOfList = new Notifier<Tab | null>(null);
+
 /** Closes the screens over a tab; false when there were none. */
 export function closeScreensOfTab(tab: Tab): boolean {
   const layers = live(navigation.value.layers[tab]);
@@ -196,4 +199,12 @@ export function useIsInView(): boolean {
   const layer = useContext(LayerContext);
   const tab = useContext(TabContext);
   return useSyncExternalStore(navigation.listen, () => isInView(layer, tab));
+}
+
+/** Scrolls a tab's list back to its top when the user taps the tab again. */
+export function useJumpTopOfList(scrollToTop: () => void): void {
+  const tab = useContext(TabContext);
+  const latest = useRef(scrollToTop);
+  latest.current = scrollToTop;
+  useEffect(() => jumpTopOfList.listen((tapped) => tapped === tab && latest.current()), [tab]);
 }

@@ -10,11 +10,14 @@ export function provideSignIn(show: ShowSignIn): void {
   showSignIn = show;
 }
 
+/** Lets the user sign in, also beside an account that is there already. */
+export const signIn = async (): Promise<void> => showSignIn?.();
+
 /**
  * For everything that needs an account: `if (await ensureSignedIn()) like()`. A guest gets to sign in first, and what
  * was asked goes on afterwards.
  */
 export async function ensureSignedIn(): Promise<boolean> {
-  if (!session().hasToken) await showSignIn?.();
+  if (!session().hasToken) await signIn();
   return session().hasToken;
 }

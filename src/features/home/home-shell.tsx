@@ -1,17 +1,38 @@
-import { useEffect, useSyncExternalStore } from "react";
-import { session, signedIn } from "~/data/session";
-import { FeedScreen } from "../feed/feed-screen";
-import { loginBottomSheet } from "../sign-in/login-bottom-sheet";
+import { useEffect, useState } from "react";
+import { Stack } from "~/ui/layers";
+import { navigation, type Tab, TabContext } from "~/ui/navigation";
+import { useNotifier } from "~/ui/use-notifier";
+import { FloatingActionButton } from "./floating-action-button";
+import styles from "./home-shell.module.css";
+import type { HomeStart } from "./start-home";
+import { TabBar } from "./tab-bar";
+import { TabScreen } from "./tab-screen";
 
-interface HomeShellProps {
-  linkPath: string;
-  openedFromNotification: boolean;
-}
+/** The tabs with their bar. A tab is made when it is first seen, and stays as it was left. */
+export function HomeShell({ start }: { start: HomeStart }) {
+  const { tab: current, layers } = useNotifier(navigation);
+  const [seen, setSeen] = useState<readonly Tab[]>([]);
+  if (!seen.includes(current)) setSeen([...seen, current]);
 
-export function HomeShell(_: HomeShellProps) {
-  const isMember = useSyncExternalStore(signedIn.listen, () => session().hasToken);
   useEffect(() => {
-    if (!isMember) void loginBottomSheet();
-  }, [isMember]);
-  return isMember ? <FeedScreen /> : null;
+    void import("./start-home").then(({ startHome }) => startHome(start));
+  }, [start]);
+
+  return (
+    <div className={styles.shell}>
+      <main className={styles.tabs}>
+        {seen.map((tab) => (
+          <div key={tab} className={styles.tab} data-current={tab === current} inert={tab !== current}>
+            <TabContext value={tab}>
+              <Stack layers={layers[tab]}>
+                <TabScreen tab={tab} />
+              </Stack>
+            </TabContext>
+          </div>
+        ))}
+        <FloatingActionButton />
+      </main>
+      <TabBar />
+    </div>
+  );
 }

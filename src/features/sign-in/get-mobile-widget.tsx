@@ -9,7 +9,6 @@ import { countryCodeServer } from "~/data/base-domain";
 import { appVersion, isOnline } from "~/platform/device";
 import { TavloLogo } from "~/ui/tavlo-logo";
 import { useNotifier } from "~/ui/use-notifier";
-import { useLeavingBack } from "./close-app-dialog";
 import { confirmOnline } from "./confirm-online";
 import { type Country, countryByCallingCode, flagOf, isMobileNumber } from "./countries";
 import { showCountryCodeSheet } from "./country-code-sheet";
@@ -17,6 +16,7 @@ import type { LoginBloc } from "./login-bloc";
 import styles from "./sign-in.module.css";
 import { SignInPanel } from "./sign-in-panel";
 import { TextField } from "./text-field";
+import { useLeavingBack } from "./use-leaving-back";
 
 /** What the user has entered so far. */
 export interface MobileEntry {

@@ -7,12 +7,12 @@ import { waitForSmsCode } from "~/platform/sms-code";
 import { BouncingDots } from "~/ui/loading/bouncing-dots";
 import { TavloLogo } from "~/ui/tavlo-logo";
 import { useBlocStates } from "~/ui/use-notifier";
-import { useLeavingBack } from "./close-app-dialog";
 import { CodeField, codeLength } from "./code-field";
 import type { LoginBloc } from "./login-bloc";
 import { hasRunOut, ResendCode } from "./resend-code";
 import styles from "./sign-in.module.css";
 import { SignInPanel } from "./sign-in-panel";
+import { useLeavingBack } from "./use-leaving-back";
 
 interface GetVerificationCodeWidgetProps {
   /** False while the code is being checked. */

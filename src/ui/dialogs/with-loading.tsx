@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { showToastTimeOut } from "~/core/toast";
 import { text } from "~/core/translations";
 import { Spinner } from "../loading/spinner";
-import { open, openScreen } from "../navigation";
+import { type Opened, open, openScreen } from "../navigation";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;
@@ -31,11 +31,11 @@ let isOpening = false;
 export async function openWhenLoaded(
   load: () => Promise<ReactNode>,
   options?: Parameters<typeof openScreen>[1],
-): Promise<void> {
+): Promise<Opened<void> | undefined> {
   if (isOpening) return;
   isOpening = true;
   try {
-    openScreen(await withLoading(load()), options);
+    return openScreen(await withLoading(load()), options);
   } catch {
     showToastTimeOut();
   } finally {

@@ -1,0 +1,33 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { connectToSampleNetwork } from "../../tests/network";
+import { getAppOpenMetadata, openAppMetadata } from "./app-metadata";
+import { builtInMetadata } from "./built-in-metadata";
+import { box, startSession } from "./session";
+import { keptAppMetadata } from "./store/account-values";
+
+const minute = 60_000;
+const titles = () => openAppMetadata.value.fab[0]!.tiles.map(({ title }) => title);
+
+beforeEach(startSession);
+
+test.each([
+  ["23 hours and 59 minutes ago", 1439 * minute, 0],
+  ["24 hours ago", 1440 * minute, 1],
+  ["by a clock that was ahead", -90 * minute, 0],
+])("what was kept %s leads to %i questions", async (_, age, asked) => {
+  const requests = vi.fn();
+  connectToSampleNetwork(requests);
+  box().put(keptAppMetadata, { storedAt: new Date(Date.now() - age), openAppMetadata: builtInMetadata });
+  await getAppOpenMetadata();
+  expect(requests).toHaveBeenCalledTimes(asked);
+  expect(titles()).toContain("Leader Board");
+});
+
+test("without an answer the next start asks again", async () => {
+  box().delete(keptAppMetadata);
+  connectToSampleNetwork(() => new Response("{}", { status: 404 }));
+  await getAppOpenMetadata();
+  expect(titles().slice(0, 3)).toEqual(["قومیت", "Newest Music", "Newest Music"]);
+  expect(openAppMetadata.value.culturalLabels).toEqual([]);
+  expect(box().has(keptAppMetadata)).toBe(false);
+});

@@ -1,0 +1,108 @@
+import IconX from "@tabler/icons-react/icons/IconX";
+import { Fragment, useEffect, useRef } from "react";
+import { showCenterToast } from "~/core/toast";
+import { isPersian, text } from "~/core/translations";
+import { openAppMetadata } from "~/data/app-metadata";
+import type { FabTiles } from "~/data/models/app-metadata";
+import { hintIsDue, hintWasShown } from "~/data/store/hints";
+import { showCoachMarks } from "~/ui/hints/coach-marks";
+import { type Opened, open } from "~/ui/navigation";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import styles from "./action-grid.module.css";
+import { tileActions } from "./tile-actions";
+
+/** The shortcuts that the server arranges, over the darkened app. */
+export const openActionGrid = (): Opened<void> =>
+  open("overlay", (layer) => <ActionGrid layer={layer} />, { label: text("Shortcuts") });
+
+function ActionGrid({ layer }: { layer: Opened<void> }) {
+  const panel = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!hintIsDue("cultural")) return;
+    const timer = setTimeout(() => {
+      hintWasShown("cultural");
+      showCoachMarks([
+        {
+          target: panel.current?.querySelector("[data-culture]") ?? null,
+          title: text("Culture"),
+          text: text("Click here to select the desired culture and see its related content"),
+        },
+      ]);
+    }, 500);
+    return () => clearTimeout(timer);
+  }, []);
+
+  return (
+    <div className={styles.layer}>
+      <button
+        type="button"
+        className={styles.outside}
+        aria-label={text("Dismiss")}
+        onClick={() => layer.close()}
+      />
+      <div ref={panel} className={styles.panel}>
+        {openAppMetadata.value.fab.map(({ category, tiles }, index) => (
+          <Fragment key={category}>
+            {index > 0 && <hr />}
+            <div className={styles.tiles}>
+              {tiles.map((tile, place) => (
+                <Tile key={`${tile.title} ${place}`} tile={tile} isFirst={place === 0} layer={layer} />
+              ))}
+            </div>
+          </Fragment>
+        ))}
+      </div>
+      <button type="button" className={styles.close} aria-label={text("Close")} onClick={() => layer.close()}>
+        <IconX size={26} />
+      </button>
+    </div>
+  );
+}
+
+/** Columns and rows by the number of a shape. */
+const shapes: Record<number, [columns: number, rows: number]> = {
+  2: [2, 1],
+  3: [3, 1],
+  4: [4, 1],
+  5: [4, 2],
+  6: [2, 2],
+  7: [3, 2],
+  8: [1, 2],
+};
+
+/** The server writes colours as "0xAARRGGBB". Anything else leaves the tile in the colour of the app. */
+function cssColor(color: string | null): string | undefined {
+  const digits = /^0x([0-9a-f]{8})$/i.exec(color ?? "")?.[1];
+  return digits && `#${digits.slice(2)}${digits.slice(0, 2)}`;
+}
+
+function Tile({ tile, isFirst, layer }: { tile: FabTiles; isFirst: boolean; layer: Opened<void> }) {
+  const { title, description, indexTile, indexRoute, type, color, links } = tile;
+  const [columns, rows] = shapes[indexTile ?? 1] ?? [1, 1];
+  const action = tileActions[indexRoute ?? 0];
+  const picture = type === "Image" ? links.imageUrl : (indexRoute ?? 0) > 9 ? links.iconUrl : null;
+  const Icon = picture ? null : action?.icon;
+
+  const act = async () => {
+    if (!action) return showCenterToast("Please update the application to access this item");
+    layer.close();
+    if (!action.forMembers || (await ensureSignedIn())) action.open();
+  };
+  return (
+    <button
+      type="button"
+      className={styles.tile}
+      style={{ gridColumn: `span ${columns}`, gridRow: `span ${rows}`, backgroundColor: cssColor(color) }}
+      data-persian={isPersian() || undefined}
+      data-culture={(picture && indexRoute === 7) || undefined}
+      onClick={() => void act()}
+    >
+      {picture && <img src={picture} alt="" data-whole={isFirst} draggable={false} />}
+      {Icon && <Icon size={rows > 1 ? 70 : indexRoute === 5 || indexRoute === 8 ? 50 : 40} stroke={1.5} />}
+      <span className={picture ? styles.strip : styles.caption}>
+        {title && <strong>{text(title)}</strong>}
+        {indexTile === 6 && description && <small>{description}</small>}
+      </span>
+    </button>
+  );
+}

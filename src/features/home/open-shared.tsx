@@ -1,0 +1,69 @@
+import { Notifier } from "~/core/notifier";
+import { showToast } from "~/core/toast";
+import { localDigits, text } from "~/core/translations";
+import { takeShared } from "~/platform/shared-files";
+import { CornerButton } from "~/ui/buttons/action-buttons";
+import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { PopIn } from "~/ui/small/pop-in";
+import { goToTab } from "./go-to-tab";
+import { openCreation } from "./open-creation";
+import styles from "./open-shared.module.css";
+
+/** What another app has handed over for a chat; the chat list asks who is to get it. */
+export const sharedForChat = new Notifier<string | File | null>(null);
+
+function sendInChat(item: string | File): void {
+  sharedForChat.set(item);
+  void goToTab("chat");
+}
+
+/** Videos that no browser plays, and moving pictures, which count as videos here. */
+const isUnsupported = ({ name, type }: File): boolean =>
+  type === "video/x-matroska" || type === "image/gif" || /\.(mkv|gif)$/i.test(name);
+
+/** Leads what another app has handed over to where the user wants it: into a new post or into a chat. */
+export async function openShared(): Promise<void> {
+  const { text: words, files } = await takeShared();
+  const [first, ...others] = files;
+  if (!first) {
+    if (words) sendInChat(words);
+    return;
+  }
+  if (files.every(({ type }) => type.startsWith("image/"))) {
+    return others.length > 0 ? openCreation(files) : chooseDestination(first);
+  }
+  const supported = files.filter((file) => !isUnsupported(file));
+  const refused = files.length - supported.length;
+  if (refused > 0) {
+    const message =
+      files.length === 1
+        ? text("File Not Support")
+        : localDigits(refused) + text(" of your File Not Support");
+    showToast(message, { seconds: 6 });
+  }
+  if (files.length === 1 && supported[0]) return chooseDestination(supported[0]);
+  if (supported.length > 0) return openCreation(supported);
+}
+
+function chooseDestination(file: File): void {
+  showAlertDialog(({ close }) => {
+    const leadTo = (destination: () => void) => () => {
+      close();
+      destination();
+    };
+    return (
+      <div className={styles.destinations}>
+        <PopIn>
+          <img src="/assets/splashIcon.png" alt="" width={70} />
+        </PopIn>
+        <h2>{text("Choose your share destination")}</h2>
+        <CornerButton filled onClick={leadTo(() => void openCreation([file]))}>
+          {text("Publish")}
+        </CornerButton>
+        <CornerButton filled onClick={leadTo(() => sendInChat(file))}>
+          {text("Direct")}
+        </CornerButton>
+      </div>
+    );
+  });
+}

@@ -1,0 +1,93 @@
+import { hideTemporaryFab, resetShowFabTimer } from "~/core/floating-button";
+import { inviteCodeRepository } from "~/data/api/invite-code-repository";
+import { getAppOpenMetadata } from "~/data/app-metadata";
+import { directChats } from "~/data/direct-chats";
+import { box, session } from "~/data/session";
+import { inviteCode, isFirstOpening } from "~/data/store/account-values";
+import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
+import { lastBack, navigation, selectTab } from "~/ui/navigation";
+import { openActivity } from "../activity/open-activity";
+import { openLink } from "../links/open-link";
+import { checkNewVersion } from "../update/check-new-version";
+import { goToTab } from "./go-to-tab";
+import { openShared } from "./open-shared";
+
+/** What opened the app. */
+export interface HomeStart {
+  /** The path of a link; empty without one. */
+  linkPath: string;
+  /** Whether it was a notification, other than a message to all. */
+  openedFromNotification: boolean;
+  /** Whether another app has handed something over. */
+  hasShared: boolean;
+}
+
+/** The action button stays away from the chats, and full while the user touches the screen. */
+function guideFloatingButton(): void {
+  let { tab } = navigation.value;
+  navigation.listen((now) => {
+    if (now.tab === tab) return;
+    tab = now.tab;
+    if (tab === "chat") hideTemporaryFab();
+    else resetShowFabTimer(true);
+  });
+
+  let lastTouch = 0;
+  const wake = ({ buttons, timeStamp }: PointerEvent) => {
+    if (buttons === 0 || timeStamp - lastTouch <= 1000) return;
+    lastTouch = timeStamp;
+    resetShowFabTimer(false);
+  };
+  document.addEventListener("pointerdown", wake, { capture: true, passive: true });
+  document.addEventListener("pointermove", wake, { capture: true, passive: true });
+  resetShowFabTimer(false);
+}
+
+function followChatTab(): void {
+  navigation.listen(({ tab }) => {
+    const isShown = tab === "chat";
+    if (isShown !== directChats.isChatTabShown) directChats.setChatTabShown(isShown);
+  });
+}
+
+/** Asks once on each device, whatever comes of it. */
+async function fetchInviteCode(): Promise<void> {
+  if (!box().get(isFirstOpening)) return;
+  box().put(isFirstOpening, false);
+  const code = await inviteCodeRepository.getInviteCode();
+  if (code) box().put(inviteCode, code);
+}
+
+/** Shows what a tapped notification told of. */
+export async function openFromNotification(): Promise<void> {
+  await goToTab("profile");
+  if (session().hasToken) await openActivity();
+}
+
+/** A link's screen closes onto the feed. */
+async function openFromLink(path: string): Promise<void> {
+  const screen = await openLink(path);
+  await screen?.closed;
+  if (screen && session().hasToken) selectTab("feed");
+}
+
+function goWhereAsked({ linkPath, openedFromNotification, hasShared }: HomeStart): Promise<void> {
+  if (hasShared) return openShared();
+  if (openedFromNotification) return openFromNotification();
+  return linkPath ? openFromLink(linkPath) : goToTab("feed");
+}
+
+let hasStarted = false;
+
+/** What begins when the tabs are first on show, behind their first frame. */
+export function startHome(start: HomeStart): void {
+  if (hasStarted) return;
+  hasStarted = true;
+  lastBack.ask = () => void closeAppDialog();
+  guideFloatingButton();
+  followChatTab();
+  void goWhereAsked(start);
+  void getAppOpenMetadata();
+  void fetchInviteCode();
+  setTimeout(checkNewVersion, 1000);
+}

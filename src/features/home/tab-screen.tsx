@@ -1,0 +1,76 @@
+import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
+import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
+import { type ComponentType, useCallback, useEffect, useState } from "react";
+import { reportError } from "~/core/report-error";
+import { text } from "~/core/translations";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { ComingSoon } from "~/ui/coming-soon";
+import { Spinner } from "~/ui/loading/spinner";
+import type { Tab } from "~/ui/navigation";
+import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { goToTab, isForMembers } from "./go-to-tab";
+import styles from "./tab-screen.module.css";
+
+type LoadScreen = () => Promise<ComponentType>;
+
+const soon =
+  (title: string): LoadScreen =>
+  async () =>
+  () => <ComingSoon title={text(title)} />;
+
+/** Where the code of each tab's screen is; it loads when the tab is first seen. */
+const screens: Record<Tab, LoadScreen> = {
+  feed: async () => (await import("../feed/feed-screen")).FeedScreen,
+  explore: soon("Explore"),
+  chat: soon("Chat"),
+  profile: soon("Profile"),
+};
+
+/** A tab's own screen. Some are for members only: a guest is asked to sign in. */
+export function TabScreen({ tab }: { tab: Tab }) {
+  const isSignedIn = useIsSignedIn();
+  if (isSignedIn || !isForMembers(tab)) return <LoadedScreen load={screens[tab]} />;
+  return (
+    <div className={styles.notice}>
+      <IconUserCircle size={44} />
+      <p>{text("Sign in to see this page.")}</p>
+      <PillButton filled onClick={() => void goToTab(tab)}>
+        {text("Sign in")}
+      </PillButton>
+    </div>
+  );
+}
+
+function LoadedScreen({ load }: { load: LoadScreen }) {
+  const [Screen, setScreen] = useState<ComponentType | null>(null);
+  const [hasFailed, setFailed] = useState(false);
+  const start = useCallback(() => {
+    setFailed(false);
+    load().then(
+      (loaded) => setScreen(() => loaded),
+      (error) => {
+        reportError(error);
+        setFailed(true);
+      },
+    );
+  }, [load]);
+  useEffect(start, [start]);
+
+  if (Screen) return <Screen />;
+  if (!hasFailed) {
+    return (
+      <div className={styles.loading}>
+        <Spinner />
+      </div>
+    );
+  }
+  return (
+    <div className={styles.notice}>
+      <IconCloudOff size={44} />
+      <p>{text("Check your Internet Connection and try again.")}</p>
+      <PillButton filled onClick={start}>
+        {text("RETRY")}
+      </PillButton>
+    </div>
+  );
+}

@@ -1,0 +1,15 @@
+import IconDoorExit from "@tabler/icons-react/icons/IconDoorExit";
+import { text } from "~/core/translations";
+import { leaveApp } from "../navigation";
+import { PopIn } from "../small/pop-in";
+import { confirm } from "./confirm-dialog";
+
+/** Asks before Back leaves the app. */
+export async function closeAppDialog(): Promise<void> {
+  const icon = (
+    <PopIn>
+      <IconDoorExit size={40} color="var(--primary)" />
+    </PopIn>
+  );
+  if (await confirm({ icon, question: text("Do you want to close app ?") })) leaveApp();
+}
