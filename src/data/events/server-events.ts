@@ -1,6 +1,7 @@
 import { ApiUrl } from "~/core/api-url";
 import { Notifier } from "~/core/notifier";
 import { eventRepository } from "../api/event-repository";
+import { listInserted } from "../list-insertions";
 import type { UserInteractionItem } from "../models/interaction";
 import { Page } from "../models/page";
 import type { ContentMetadata } from "../models/post";
@@ -52,6 +53,7 @@ async function announceWithPost(event: AboutPost): Promise<void> {
   const reply = await eventRepository.getMetaData(event.postId ?? "");
   if (!reply?.contentMetadata) return;
   posts.add([reply.contentMetadata]);
+  if (event.type === "po.newSaved") listInserted.set({ type: "savedPost", post: reply.contentMetadata });
   updateContents.set({ ...event, contentMetadata: reply.contentMetadata });
 }
 
@@ -110,6 +112,7 @@ function apply(event: ServerEvent): void {
     case "pg.followTag":
       if (!isNews(followedTags.find(event.pageId ?? ""))) return;
       followedTags.add(record(event.pageId, event));
+      listInserted.set({ type: "followedTag", tagName: event.pageId ?? "" });
       break;
     case "pg.unfollowTag":
       if (!undoes(event, followedTags.find(event.pageId ?? ""))) return;
