@@ -12,7 +12,11 @@ export const slideShow = {
   changed,
 
   get isRunning(): boolean {
-    return box().get(slideShowSetting) && holds.size === 0;
+    return box().get(slideShowSetting) && !slideShow.isHeld;
+  },
+
+  get isHeld(): boolean {
+    return holds.size > 0;
   },
 
   toggle(): void {

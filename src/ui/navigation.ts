@@ -17,6 +17,8 @@ export interface Layer {
   readonly clear: boolean;
   /** What a screen reader calls a sheet or dialog. */
   readonly label?: string;
+  /** A video under it plays on. */
+  readonly playsOn: boolean;
   /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
   readonly backHandlers: (() => boolean)[];
   close(): void;
@@ -62,12 +64,13 @@ interface OpenOptions {
   dismissible?: boolean;
   clear?: boolean;
   label?: string;
+  playsOn?: boolean;
 }
 
 export function open<Result = void>(
   kind: LayerKind,
   view: (opened: Opened<Result>) => ReactNode,
-  { overTabs = false, dismissible = true, clear = false, label }: OpenOptions = {},
+  { overTabs = false, dismissible = true, clear = false, playsOn = false, label }: OpenOptions = {},
 ): Opened<Result> {
   const covered = live(navigation.value.layers.root).some((layer) => layer.kind === "screen");
   const place: Place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
@@ -90,6 +93,7 @@ export function open<Result = void>(
     dismissible,
     clear,
     label,
+    playsOn,
     backHandlers: [],
     close: () => close(),
   };
@@ -208,3 +212,9 @@ export function useJumpTopOfList(scrollToTop: () => void): void {
   latest.current = scrollToTop;
   useEffect(() => jumpTopOfList.listen((tapped) => tapped === tab && latest.current()), [tab]);
 }
+
+/** Whether a sheet, dialog or overlay lies open that a video has to wait for. */
+export const useIsInterrupted = (): boolean =>
+  useSyncExternalStore(navigation.listen, () =>
+    live(navigation.value.layers.root).some(({ kind, playsOn }) => kind !== "screen" && !playsOn),
+  );

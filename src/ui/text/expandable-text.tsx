@@ -50,6 +50,7 @@ export function ExpandableText(props: ExpandableTextProps) {
     if (!isCaption) return setIsExpanded(!isExpanded);
     sheet.current = open("sheet", ({ close }) => <CaptionSheet {...props} close={close} />, {
       label: translate("Caption"),
+      playsOn: true,
     });
     setIsExpanded(true);
     await sheet.current.closed;

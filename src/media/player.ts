@@ -1,0 +1,65 @@
+import { volume } from "~/core/sound";
+
+/** Plays a video or a sound from an address. Its element tells the rest: position, length, whether it plays. */
+export class Player {
+  readonly element = document.createElement("video");
+
+  constructor(readonly url: string) {
+    this.element.playsInline = true;
+    this.element.preload = "auto";
+    this.element.src = url;
+  }
+
+  /** It has told its length and can play. */
+  get isReady(): boolean {
+    return this.element.readyState >= HTMLMediaElement.HAVE_METADATA;
+  }
+
+  /** Resolves when it has come so far; fails when the address can't be played or the player was disposed. */
+  reach(stage: "loadedmetadata" | "canplaythrough"): Promise<void> {
+    const { element } = this;
+    const isThere =
+      stage === "loadedmetadata" ? this.isReady : element.readyState === element.HAVE_ENOUGH_DATA;
+    return new Promise((resolve, reject) => {
+      const fail = () => reject(element.error ?? new Error("The player was disposed."));
+      if (element.error) return fail();
+      if (isThere) return resolve();
+      element.addEventListener(stage, () => resolve(), { once: true });
+      element.addEventListener("error", fail, { once: true });
+      element.addEventListener("emptied", fail, { once: true });
+    });
+  }
+
+  /** 0 is muted. Phones that keep the loudness to themselves still obey that. */
+  setVolume(loudness: number): void {
+    this.element.volume = loudness;
+    this.element.muted = loudness === 0;
+  }
+
+  /**
+   * False when the browser refuses. Before the user has touched the page it refuses only sound: the app is muted then,
+   * and plays.
+   */
+  async play(): Promise<boolean> {
+    const { element } = this;
+    const isRefused = (error: Error) => error.name === "NotAllowedError";
+    const start = () =>
+      element.play().then(
+        () => true,
+        (error) => !isRefused(error),
+      );
+    if (await start()) return true;
+    if (element.muted) return false;
+    volume.set(0);
+    this.setVolume(0);
+    return start();
+  }
+
+  /** Frees what it holds. The element is of no use afterwards. */
+  dispose(): void {
+    this.element.pause();
+    this.element.removeAttribute("src");
+    this.element.load();
+    this.element.remove();
+  }
+}
