@@ -1,0 +1,47 @@
+import { type Ref, useState } from "react";
+import styles from "./image.module.css";
+
+const retries = 3;
+
+/** Hosts that let their pictures be seen but not read. They are shown all the same, without a copy on the device. */
+const closedHosts = new Set<string>();
+const hostOf = (url: string) => /^https?:\/\/[^/]+/.exec(url)?.[0] ?? "";
+
+interface Props {
+  url: string;
+  fit?: "cover" | "contain" | "fill";
+  onLoad?: () => void;
+  onFailed?: () => void;
+  ref?: Ref<HTMLImageElement>;
+}
+
+/** The picture alone, as large as the box around it. A failed download is tried again before it counts. */
+export const RemoteImage = (props: Props) => <Attempts key={props.url} {...props} />;
+
+function Attempts({ url, fit, onLoad, onFailed, ref }: Props) {
+  const [failures, setFailures] = useState(0);
+  const host = hostOf(url);
+  const isLast = failures === retries;
+  return (
+    <img
+      key={failures}
+      ref={ref}
+      src={url}
+      alt=""
+      crossOrigin={isLast || closedHosts.has(host) ? undefined : "anonymous"}
+      decoding="async"
+      loading="lazy"
+      draggable={false}
+      className={styles.image}
+      style={{ objectFit: fit }}
+      onLoad={() => {
+        if (isLast) closedHosts.add(host);
+        onLoad?.();
+      }}
+      onError={() => {
+        if (isLast) onFailed?.();
+        else setTimeout(() => setFailures(failures + 1), 100);
+      }}
+    />
+  );
+}
