@@ -4,6 +4,7 @@ import type { Language } from "./core/translations";
 import type { NotificationDataType } from "./data/models/push-notification";
 import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
 import { isPushAllowed } from "./data/store/push-switches";
+import { pictureFromCache } from "./platform/picture-cache";
 import { preferences } from "./platform/preferences";
 import { keepShared } from "./platform/shared-files";
 import { pushNotice } from "./push-notice";
@@ -52,14 +53,16 @@ async function receiveShared(request: Request): Promise<Response> {
 }
 
 worker.addEventListener("fetch", (event) => {
-  const { pathname, origin } = new URL(event.request.url);
-  if (origin !== worker.location.origin) return;
-  if (event.request.method === "POST" && pathname === "/share") {
-    event.respondWith(receiveShared(event.request));
+  const { request } = event;
+  const { pathname, origin } = new URL(request.url);
+  const path = origin === worker.location.origin ? pathname : "";
+  if (request.method === "POST" && path === "/share") event.respondWith(receiveShared(request));
+  if (request.method !== "GET" || path.startsWith("/icons/")) return;
+  if (path && request.mode === "navigate") event.respondWith(fromShell(event, "/"));
+  else if (path.startsWith("/built/")) event.respondWith(fromShell(event, path));
+  else if (request.destination === "image") {
+    event.respondWith(pictureFromCache(request, (work) => event.waitUntil(work)));
   }
-  if (event.request.method !== "GET") return;
-  if (event.request.mode === "navigate") event.respondWith(fromShell(event, "/"));
-  else if (/^\/built\//.test(pathname)) event.respondWith(fromShell(event, pathname));
 });
 
 // The page asks for the waiting build when the user wants it.
