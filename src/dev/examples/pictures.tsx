@@ -1,10 +1,12 @@
 import { useEffect, useState } from "react";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { ExtendedImage, FileImage } from "~/ui/image/extended-image";
+import { ExtendedImageGesture } from "~/ui/image/extended-image-gesture";
 import { Example } from "../example";
 import { picture } from "../samples";
 import styles from "./pictures.module.css";
 
+const chatPhoto = { minScale: 0.9, maxScale: 3, animationMinScale: 0.7, animationMaxScale: 3.5 };
 const fits = [undefined, "cover", "contain", "fill"] as const;
 
 export default function Pictures() {
@@ -26,6 +28,11 @@ export default function Pictures() {
         <ExtendedImage url="/missing.jpg" width={100} height={100} />
         <div className={styles.frame}>
           <ExtendedImage url="/missing.jpg" enableLoadState={false} />
+        </div>
+      </Example>
+      <Example title="Pinch, drag, fling, wheel; a double tap puts it back">
+        <div className={styles.viewer}>
+          <ExtendedImageGesture url={picture(5, 900, 600)} config={chatPhoto} />
         </div>
       </Example>
       <Example title="From the device">
