@@ -4,6 +4,7 @@ import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
+import { useKeyboardHeight } from "./use-keyboard-height";
 
 /** What a place always shows, and what lies open over it. */
 export function Stack({ layers, children }: { layers: readonly Layer[]; children: ReactNode }) {
@@ -35,6 +36,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   const frame = useRef<HTMLDivElement>(null);
   const isModal = layer.kind !== "screen";
   const hasBarrier = isModal && layer.kind !== "overlay";
+  const keyboardHeight = useKeyboardHeight();
 
   // Focus moves into what opens, and back to where it was.
   useEffect(() => {
@@ -57,6 +59,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         tabIndex={-1}
         {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
+        style={hasBarrier ? { paddingBottom: keyboardHeight } : undefined}
         data-closing={layer.closing || undefined}
         inert={!reachable}
       >

@@ -3,7 +3,6 @@ import type { ReactNode } from "react";
 import { text } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { back } from "~/ui/navigation";
-import { useKeyboardHeight } from "~/ui/use-keyboard-height";
 import styles from "./sign-in.module.css";
 
 interface SignInPanelProps {
@@ -15,7 +14,7 @@ interface SignInPanelProps {
 
 /** The frame of each step. */
 export const SignInPanel = ({ title, children, lower }: SignInPanelProps) => (
-  <section className={styles.panel} style={{ paddingBottom: useKeyboardHeight() }}>
+  <section className={styles.panel}>
     <div className={styles.scroll}>
       <IconButton name={text("Back")} onClick={back}>
         <IconArrowLeft size={25} />

@@ -1,5 +1,4 @@
 import { useEffect, useRef } from "react";
-import { text } from "~/core/translations";
 import { ExtendedImage } from "./extended-image";
 import styles from "./image.module.css";
 import { listenToZoom } from "./listen-to-zoom";
@@ -20,7 +19,7 @@ export function ExtendedImageGesture({
   url: string;
   config?: GestureConfig;
 }) {
-  const box = useRef<HTMLElement>(null);
+  const box = useRef<HTMLDivElement>(null);
   const image = useRef<HTMLImageElement>(null);
   const latest = useRef(config);
   latest.current = config;
@@ -34,8 +33,8 @@ export function ExtendedImageGesture({
     [],
   );
   return (
-    <section ref={box} className={styles.zoomable} aria-label={text("Picture")} tabIndex={0}>
+    <div ref={box} className={styles.zoomable}>
       <ExtendedImage ref={image} url={url} fit="contain" />
-    </section>
+    </div>
   );
 }

@@ -1,5 +1,6 @@
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
+import { listenToKeys } from "../motion/listen-to-keys";
 import { flingSpring, springMotion } from "../motion/motion";
 import { minus, origin, type Point, plus, times } from "../motion/point";
 import {
@@ -44,7 +45,7 @@ export function listenToZoom(
   const zoom = (scale: number) => {
     const { animationMinScale, animationMaxScale } = config();
     const totalScale = clampScale(start.details.totalScale * scale, animationMinScale, animationMaxScale);
-    show(zoomedAbout(start.details, fromMiddle(start.focalPoint), totalScale));
+    show(zoomedAbout(start.details, minus(start.focalPoint, middle()), totalScale));
   };
   const run = (velocity: number, step: (share: number) => GestureDetails) => {
     animation = animate(springMotion(flingSpring, 0, 1, velocity, 0.001), (share) => show(step(share)));
@@ -64,9 +65,9 @@ export function listenToZoom(
       run(0.4, (share) => ({ totalScale: from, offset: plus(offset, times(way, share)) }));
     }
   };
-  const fromMiddle = (point: Point): Point => {
+  const middle = (): Point => {
     const { left, top, width, height } = box.getBoundingClientRect();
-    return minus(point, { x: left + width / 2, y: top + height / 2 });
+    return { x: left + width / 2, y: top + height / 2 };
   };
 
   const endGestures = listenToGesture(box, {
@@ -98,24 +99,23 @@ export function listenToZoom(
     stop();
     show(unzoomed);
   };
-  const pressKey = (event: KeyboardEvent) => {
-    const { left, top, width, height } = box.getBoundingClientRect();
-    const middle = { x: left + width / 2, y: top + height / 2 };
-    if (event.key === "+" || event.key === "=") step(middle, 1.2);
-    else if (event.key === "-") step(middle, 1 / 1.2);
-    else if (event.key === "0") reset();
-  };
+  const endKeys = listenToKeys(box, (key) => {
+    if (key === "+" || key === "=") step(middle(), 1.2);
+    else if (key === "-") step(middle(), 1 / 1.2);
+    else if (key === "0") reset();
+    else return false;
+    return true;
+  });
   const resized = new ResizeObserver(() => show(details));
   resized.observe(box);
   box.addEventListener("wheel", turnWheel);
   box.addEventListener("dblclick", reset);
-  box.addEventListener("keydown", pressKey);
   return () => {
     stop();
     endGestures();
+    endKeys();
     resized.disconnect();
     box.removeEventListener("wheel", turnWheel);
     box.removeEventListener("dblclick", reset);
-    box.removeEventListener("keydown", pressKey);
   };
 }

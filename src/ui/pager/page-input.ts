@@ -1,4 +1,5 @@
 import { listenToGesture } from "../motion/gesture";
+import { listenToKeys } from "../motion/listen-to-keys";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import type { PreloadPageController } from "./preload-page-controller";
 
@@ -36,20 +37,16 @@ export function listenToPageInput(
     axis === "y"
       ? { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }
       : { ArrowRight: rightToLeft ? -1 : 1, ArrowLeft: rightToLeft ? 1 : -1 };
-  const pressKey = (event: KeyboardEvent) => {
-    const step = steps[event.key];
-    const typing =
-      event.target instanceof Element && event.target.closest("input, textarea, select, [role=slider]");
-    if (!step || event.defaultPrevented || typing) return;
-    event.preventDefault();
-    void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
-  };
+  const endKeys = listenToKeys(element, (key) => {
+    const step = steps[key];
+    if (step) void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
+    return step !== undefined;
+  });
 
   element.addEventListener("wheel", turnWheel);
-  element.addEventListener("keydown", pressKey);
   return () => {
     endGestures();
     element.removeEventListener("wheel", turnWheel);
-    element.removeEventListener("keydown", pressKey);
+    endKeys();
   };
 }

@@ -73,7 +73,6 @@ export function PreloadPageView(props: Props) {
       ...(vertical ? [reportScrolling(element)] : []),
     ];
     show(controller.initialPage);
-    if (vertical && document.activeElement === document.body) element.focus({ preventScroll: true });
     return () => {
       for (const end of endings) end();
     };
