@@ -81,7 +81,7 @@ function culture(english: string, persian: string): LabelContent {
     links: {
       hottestLastWeek: posts("get_hottest_contents"),
       recent: posts("get_latest_contents"),
-      imageUrl: `/assets/cultures/${english.toLowerCase()}.svg`,
+      imageUrl: `/assets/cultures.svg#${english.toLowerCase()}`,
     },
   });
 }
@@ -89,13 +89,13 @@ function culture(english: string, persian: string): LabelContent {
 /** What holds until the server says otherwise. */
 export const builtInMetadata = OpenAppMetadata.create({
   fab: grid(
-    ["Culture", 4, 7, green, "/assets/tiles/culture.svg"],
+    ["Culture", 4, 7, green, "/assets/culture-tile.svg"],
     ["Newest Music", 3, 2, green],
     ["Score", 1, 4, orange],
     ["Activity", 2, 6, orange],
     ["Search media", 2, 5, green],
     ["Trending Hashtag", 6, 3, green],
-    ["Trending Music", 6, 1, orange, "/assets/tiles/music.svg"],
+    ["Trending Music", 6, 1, orange, "/assets/music-tile.svg"],
     ["Leader Board", 2, 8, orange],
     ["Search", 2, 9, green],
   ),
@@ -115,7 +115,7 @@ export const metadataWithoutServer = OpenAppMetadata.create({
     ["Activity", 2, 6, orange],
     ["Search media", 2, 5, green],
     ["Trending Hashtag", 6, 3, green],
-    ["Trending Music", 6, 1, green, "/assets/tiles/music.svg"],
+    ["Trending Music", 6, 1, green, "/assets/music-tile.svg"],
   ),
   bandwidth,
   urlSelector,

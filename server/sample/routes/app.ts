@@ -35,7 +35,8 @@ export const app = new Hono<Sample>()
     const cultures = culturesView(reader);
     const cover = [...reader.world.sounds.values()][0]?.cover.files.medium;
     const pictures: Record<string, string | undefined> = {
-      Culture: cultures[0]?.links.find(({ rel }) => rel === "imageUrl")?.href,
+      // Wide enough for its tile; the app brings it.
+      Culture: `${base}/assets/culture-tile.svg`,
       "Trending Music": cover && `${reader.media}/tiles/${cover.path}/${cover.size}`,
     };
     return context.json({

@@ -24,7 +24,10 @@ export function showCoachMarks(marks: readonly CoachMark[]): Opened<void> {
 interface Spot {
   x: number;
   y: number;
-  radius: number;
+  width: number;
+  height: number;
+  /** A circle, unless what it surrounds is much wider than high, or the other way round. */
+  isRound: boolean;
   isInUpperHalf: boolean;
 }
 
@@ -42,10 +45,14 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
     const around = cover.current.getBoundingClientRect();
     const place = mark.target.getBoundingClientRect();
     const y = place.top + place.height / 2 - around.top;
+    const longest = Math.max(place.width, place.height);
+    const isRound = longest < 2 * Math.min(place.width, place.height);
     setSpot({
       x: place.left + place.width / 2 - around.left,
       y,
-      radius: Math.max(place.width, place.height) / 2 + margin,
+      width: (isRound ? longest : place.width) + 2 * margin,
+      height: (isRound ? longest : place.height) + 2 * margin,
+      isRound,
       isInUpperHalf: y < around.height / 2,
     });
   }, [mark]);
@@ -58,14 +65,15 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
           <div
             key={index}
             className={styles.spot}
-            style={{ left: spot.x, top: spot.y, width: 2 * spot.radius, height: 2 * spot.radius }}
+            data-round={spot.isRound}
+            style={{ left: spot.x, top: spot.y, width: spot.width, height: spot.height }}
           />
           <div
             className={styles.explanation}
             style={
               spot.isInUpperHalf
-                ? { top: spot.y + spot.radius }
-                : { bottom: `calc(100% - ${spot.y - spot.radius}px)` }
+                ? { top: spot.y + spot.height / 2 }
+                : { bottom: `calc(100% - ${spot.y - spot.height / 2}px)` }
             }
             aria-live="polite"
           >
