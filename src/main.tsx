@@ -33,6 +33,10 @@ function firstTab({ linkPath, openedFromNotification }: HomeStart): Tab {
 async function start(): Promise<void> {
   if (!isSecureContext) return showInsecurePage();
   const startAddress = takeStartAddress();
+  // The feed's code comes while the store opens; the tab tells when it doesn't.
+  if (document.documentElement.dataset.signedIn === "true") {
+    import("./features/feed/feed-screen").catch(() => {});
+  }
   try {
     await becomeOnlyTab(leave);
     await startSession();

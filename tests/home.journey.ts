@@ -15,7 +15,7 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await expect(heading(page, "omid")).toBeVisible();
   expect(new URL(page.url()).pathname).toBe("/");
   await tab(page, "Chat").click();
-  await signInAs(page, "9120000001");
+  await signInAs(page, "9120000003");
   await expect(heading(page, "Chat")).toBeVisible();
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
@@ -50,4 +50,26 @@ test("two accounts on one phone, and the switch between them", async ({ page }) 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await expect(page.getByText("You can't add more than 2 accounts")).toBeVisible();
+});
+
+test("a picture from another app is sent in a chat", async ({ page }) => {
+  await page.goto("/");
+  await signInAs(page, "9120000004");
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.reload();
+  // What the phone does when the user chooses the app in its share menu.
+  await page.evaluate(() => {
+    const form = document.createElement("form");
+    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
+    const files = new DataTransfer();
+    files.items.add(new File(["picture"], "گل.png", { type: "image/png" }));
+    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
+    input.files = files.files;
+    form.append(input);
+    document.body.append(form);
+    form.submit();
+  });
+  await page.getByRole("button", { name: "Direct message" }).click();
+  await expect(heading(page, "Chat")).toBeVisible();
+  expect(new URL(page.url()).search).toBe("");
 });
