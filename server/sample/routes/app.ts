@@ -36,7 +36,7 @@ export const app = new Hono<Sample>()
     const cover = [...reader.world.sounds.values()][0]?.cover.files.medium;
     const pictures: Record<string, string | undefined> = {
       // Wide enough for its tile; the app brings it.
-      Culture: `${base}/assets/culture-tile.svg`,
+      Culture: "/assets/culture-tile.svg",
       "Trending Music": cover && `${reader.media}/tiles/${cover.path}/${cover.size}`,
     };
     return context.json({
