@@ -16,9 +16,14 @@ export function targetPage(page: number, velocity: number, heading: number): num
   return Math.round(page + push * Math.sign(velocity || heading));
 }
 
+export interface PageNumbers {
+  firstPage: number;
+  lastPage: number;
+}
+
 /** Beyond the first and last page the pages follow ever less. `move` and the result are in pages. */
-export function resisted(page: number, move: number, lastPage: number): number {
-  const beyond = Math.max(-page, page - lastPage, 0);
-  const outward = page <= 0 ? move < 0 : page >= lastPage && move > 0;
+export function resisted(page: number, move: number, { firstPage, lastPage }: PageNumbers): number {
+  const beyond = Math.max(firstPage - page, page - lastPage, 0);
+  const outward = page <= firstPage ? move < 0 : page >= lastPage && move > 0;
   return outward ? move * 0.52 * (1 - Math.min(beyond, 1)) ** 2 : move;
 }

@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { PreloadPageController } from "./preload-page-controller";
 
+const pages = { firstPage: 0, lastPage: 2 };
+
 /** A view of three pages, 800 pixels each. */
 function show(initialPage = 0) {
   const controller = new PreloadPageController(initialPage);
-  controller.attach({ direction: "vertical", pageCount: () => 3, extent: () => 800 });
+  controller.attach({ direction: "vertical", pages: () => pages, extent: () => 800 });
   return controller;
 }
 

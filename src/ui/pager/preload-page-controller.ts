@@ -1,12 +1,12 @@
 import { Notifier } from "~/core/notifier";
 import { type Animation, animate } from "../motion/animate";
 import { ease, type Motion, springMotion, timedMotion } from "../motion/motion";
-import { pageSpring, resisted, targetPage } from "./page-snapping";
+import { type PageNumbers, pageSpring, resisted, targetPage } from "./page-snapping";
 
 /** A page view as its controller sees it. */
 export interface Viewport {
   direction: "horizontal" | "vertical";
-  pageCount(): number;
+  pages(): PageNumbers;
   /** The size of a page along its way, in pixels. */
   extent(): number;
 }
@@ -52,11 +52,10 @@ export class PreloadPageController {
     return this.#viewport;
   }
 
-  get #lastPage(): number {
-    return Math.max(0, this.#attached.pageCount() - 1);
+  #inRange(page: number): number {
+    const { firstPage, lastPage } = this.#attached.pages();
+    return Math.max(Math.min(page, lastPage), firstPage);
   }
-
-  #inRange = (page: number): number => Math.min(Math.max(page, 0), this.#lastPage);
 
   #stop(): void {
     this.#animation?.stop();
@@ -92,7 +91,7 @@ export class PreloadPageController {
   drag(pixels: number): void {
     if (!this.scrolling.value) this.scrolling.set(true);
     const page = this.moved.value;
-    this.moved.set(page + resisted(page, pixels / this.#held.extent, this.#lastPage));
+    this.moved.set(page + resisted(page, pixels / this.#held.extent, this.#attached.pages()));
   }
 
   endDrag(velocity: number): void {

@@ -8,6 +8,8 @@ interface Props {
   /** Says what the pages are, for those who can't see them. */
   label: string;
   pageCount: number;
+  /** The number of the first page; below zero when pages were put before those that are there. */
+  firstPage?: number;
   /** Builds a page once it comes into view. */
   pageBuilder: (index: number) => ReactNode;
   controller?: PreloadPageController;
@@ -20,14 +22,15 @@ interface Props {
 
 /** Pages as large as the view, of which one shows; finger, mouse, wheel and keys move on to the next. */
 export function PreloadPageView(props: Props) {
-  const { label, pageCount, pageBuilder, scrollDirection = "horizontal", preloadCount = 0 } = props;
+  const { label, pageCount, firstPage = 0, pageBuilder, scrollDirection = "horizontal" } = props;
+  const lastPage = firstPage + pageCount - 1;
   const [ownController] = useState(() => new PreloadPageController());
   const controller = props.controller ?? ownController;
   const view = useRef<HTMLElement>(null);
   const strip = useRef<HTMLDivElement>(null);
-  const latest = useRef(props);
-  latest.current = props;
-  const [built, setBuilt] = useState(() => pagesAround(controller.initialPage, preloadCount));
+  const latest = useRef({ ...props, firstPage, lastPage });
+  latest.current = { ...props, firstPage, lastPage };
+  const [built, setBuilt] = useState(() => pagesAround(controller.initialPage, props.preloadCount));
 
   useLayoutEffect(() => {
     const element = view.current!;
@@ -45,7 +48,7 @@ export function PreloadPageView(props: Props) {
       const way = `${sign * page * 100}%`;
       strip.current!.style.transform = vertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
       if (Math.floor(page) < range.first || Math.ceil(page) > range.last) build(page);
-      const nearest = Math.min(Math.max(Math.round(page), 0), latest.current.pageCount - 1);
+      const nearest = Math.min(Math.max(Math.round(page), latest.current.firstPage), latest.current.lastPage);
       if (nearest === reported) return;
       reported = nearest;
       latest.current.onPageChanged?.(nearest);
@@ -64,7 +67,7 @@ export function PreloadPageView(props: Props) {
     const endings = [
       controller.attach({
         direction: scrollDirection,
-        pageCount: () => latest.current.pageCount,
+        pages: () => latest.current,
         extent: () => (vertical ? element.offsetHeight : element.offsetWidth) || 1,
       }),
       controller.moved.listen(show),
@@ -79,11 +82,13 @@ export function PreloadPageView(props: Props) {
   }, [controller, scrollDirection]);
 
   useEffect(() => {
-    if (pageCount > 0 && controller.moved.value > pageCount - 1) controller.jumpToPage(pageCount - 1);
-  }, [controller, pageCount]);
+    const page = controller.moved.value;
+    const isGone = page > lastPage || page < firstPage;
+    if (pageCount > 0 && isGone && !controller.scrolling.value) controller.jumpToPage(page);
+  }, [controller, pageCount, firstPage, lastPage]);
 
-  const first = Math.max(0, built.first);
-  const count = Math.max(0, Math.min(built.last, pageCount - 1) - first + 1);
+  const first = Math.max(firstPage, built.first);
+  const count = Math.max(0, Math.min(built.last, lastPage) - first + 1);
   return (
     <section ref={view} className={styles.view} aria-label={label} tabIndex={-1}>
       <div ref={strip} className={styles.strip}>
