@@ -32,3 +32,17 @@ export class Notifier<T> {
     return () => this.#listeners.delete(own);
   };
 }
+
+interface Listenable {
+  listen(listener: () => void): () => void;
+}
+
+/** Listens to several notifiers as if they were one. */
+export const listenToAll =
+  (...notifiers: readonly Listenable[]) =>
+  (listener: () => void): (() => void) => {
+    const stops = notifiers.map((notifier) => notifier.listen(listener));
+    return () => {
+      for (const stop of stops) stop();
+    };
+  };

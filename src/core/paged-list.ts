@@ -11,8 +11,10 @@ export interface ListPage<Item> {
 }
 
 interface PagedListOptions<Item> {
-  /** The address of the first page. */
-  url: string;
+  /** The address of the first page. A list that goes on from another one needs none. */
+  url?: string;
+  /** What another list has loaded already. */
+  start?: ListPage<Item>;
   /** Null when there was no usable answer. */
   load: (url: string) => Promise<ListPage<Item> | null>;
   keyOf: (item: Item) => string;
@@ -33,6 +35,8 @@ export interface PagedListState<Item> {
   busy: "refreshing" | "loadingMore" | null;
   /** The next page didn't come; it is asked for again only when the reader wants it. */
   moreFailed: boolean;
+  /** Another number says that the list has begun anew: it is shown from its first item. */
+  round: number;
 }
 
 const empty = { items: [], hasMore: false, busy: null, moreFailed: false };
@@ -44,15 +48,21 @@ export class PagedListBloc<Item> extends Bloc<PagedListEvent, PagedListState<Ite
   #next: string | null = null;
 
   constructor(options: PagedListOptions<Item>) {
-    super({ ...empty, type: "Loading" });
+    super({ ...empty, type: "Loading", round: 0 });
     this.#options = options;
     this.keyOf = options.keyOf;
-    this.add({ type: "Fetch" });
+    if (options.start) this.#take(options.start, null, false);
+    else this.add({ type: "Fetch" });
   }
 
   /** Changes the list in place, such as when one of its items was deleted. */
   change(change: (items: readonly Item[]) => readonly Item[]): void {
     this.#set({ items: change(this.state.items) });
+  }
+
+  /** Puts a new item before the others and shows it. */
+  begin(item: Item): void {
+    this.#set({ items: [item, ...this.state.items], round: this.state.round + 1 });
   }
 
   /** Sets a part of the state at once rather than yielding a whole one: `change` may come at any moment. */
@@ -71,28 +81,27 @@ export class PagedListBloc<Item> extends Bloc<PagedListEvent, PagedListState<Ite
       return this.#set({ busy: null, moreFailed: type === "LoadMore" });
     } else this.#set({ busy: type === "LoadMore" ? "loadingMore" : "refreshing", moreFailed: false });
 
-    const page = await this.#load(url);
-    if (page) this.#set(this.#loaded(page, type === "LoadMore" ? this.state.items : []));
-    else if (isFirst) this.#set({ type: "Retry" });
+    const page = await this.#options.load(url);
+    if (page) return this.#take(page, url, type === "LoadMore");
+    showToastTimeOut();
+    if (isFirst) this.#set({ type: "Retry" });
     else this.#set({ busy: null, moreFailed: type === "LoadMore" });
   }
 
-  async #load(url: string): Promise<ListPage<Item> | null> {
-    const page = await this.#options.load(url);
-    if (!page) {
-      showToastTimeOut();
-      return null;
-    }
+  #take({ items, more }: ListPage<Item>, url: string | null, isFurther: boolean): void {
     // A page that names itself as the next one is the last.
-    const next = urlRepair(page.more);
+    const next = urlRepair(more);
     this.#next = next === url ? null : next;
-    return page;
-  }
-
-  /** An item that is there already, since the list has moved on the server, isn't shown twice. */
-  #loaded({ items }: ListPage<Item>, before: readonly Item[]): PagedListState<Item> {
+    // An item that is there already, since the list has moved on the server, isn't shown twice.
+    const before = isFurther ? this.state.items : [];
     const known = new Set(before.map(this.keyOf));
     const fresh = items.filter((item) => !known.has(this.keyOf(item)) && known.add(this.keyOf(item)));
-    return { ...empty, type: "Loaded", items: [...before, ...fresh], hasMore: this.#next !== null };
+    this.#set({
+      ...empty,
+      type: "Loaded",
+      items: [...before, ...fresh],
+      hasMore: this.#next !== null,
+      round: this.state.round + (isFurther ? 0 : 1),
+    });
   }
 }

@@ -19,7 +19,7 @@ export function useBlocStates<State>(bloc: Bloc<any, State>, handler: (state: St
 }
 
 /** A state machine of the screen that calls this; it closes with the screen. */
-export function useOwnBloc<B extends Bloc<any, any>>(create: () => B): B {
+export function useOwnBloc<B extends { close(): void }>(create: () => B): B {
   const [bloc] = useState(create);
   useEffect(() => () => bloc.close(), [bloc]);
   return bloc;

@@ -9,7 +9,7 @@ import { relationChanged, relations } from "../relations";
 import { installAccount, session, startSession } from "../session";
 import { followedPages, followRequests, likedPosts } from "../store/interaction-sets";
 import { startLongPolling, stopLongPolling } from "./long-polling";
-import { updateContents } from "./server-events";
+import { updateContents } from "./update-contents";
 
 type Answer = (url: URL) => Response | Promise<Response>;
 

@@ -1,10 +1,8 @@
 import { ApiUrl } from "~/core/api-url";
-import { Notifier } from "~/core/notifier";
 import { eventRepository } from "../api/event-repository";
 import { listInserted } from "../list-insertions";
 import type { UserInteractionItem } from "../models/interaction";
 import { Page } from "../models/page";
-import type { ContentMetadata } from "../models/post";
 import type { ServerEvent } from "../models/server-event";
 import { posts } from "../posts";
 import { profilePicture } from "../profile-picture";
@@ -19,20 +17,7 @@ import {
   savedPosts,
 } from "../store/interaction-sets";
 import { type EventFeed, secondsOr } from "./event-feed";
-
-type Of<Name extends ServerEvent["type"]> = Extract<ServerEvent, { type: Name }>;
-type AboutPost = Of<"po.newPost" | "po.newSaved">;
-
-/** An event of the account's own feed; those about a new or newly saved post bring the post along. */
-export type ContentsEvent =
-  | Exclude<ServerEvent, AboutPost | { type: `dc.${string}` }>
-  | (AboutPost & { readonly contentMetadata: ContentMetadata });
-
-/**
- * Told what the account did on its other devices and what others asked of it. Counts and marks of posts, and
- * relations to pages, have changed in their own tables by then.
- */
-export const updateContents = new Notifier<ContentsEvent | null>(null);
+import { type AboutPost, updateContents } from "./update-contents";
 
 type Act = Pick<UserInteractionItem, "creationTimestampUuid">;
 

@@ -8,6 +8,7 @@ import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import styles from "./lists.module.css";
+import { RefreshButton } from "./refresh-button";
 import { useScrollKeys } from "./use-scroll-keys";
 import { ScrollerContext } from "./virtual-rows";
 
@@ -108,9 +109,7 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
             )}
             <span role="status">{text(messages[phase])}</span>
           </div>
-          <button type="button" className={styles.refresh} onClick={onRefresh}>
-            {text("Refresh")}
-          </button>
+          <RefreshButton onRefresh={onRefresh} />
           <ScrollerContext value={scroller}>{children}</ScrollerContext>
         </div>
       </div>

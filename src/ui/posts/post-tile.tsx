@@ -25,7 +25,7 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
   const tile = useRef<HTMLButtonElement>(null);
   const { isReported } = usePost(post);
   useNotifier(mediaQualityChanged);
-  const { page, title, contentType } = post.staticMetadata ?? {};
+  const { page, title } = post.staticMetadata ?? {};
   const isVeiled = veil && (isReported || (veil === "reportedOrBlocked" && page?.hasBlockedByUser === true));
   const name = [page?.pageId, title?.slice(0, 80)].filter(Boolean).join(": ");
 
@@ -47,7 +47,7 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
       aria-label={name || text("Post")}
       onClick={onOpen}
     >
-      {children ?? <TilePicture post={post} isVideo={contentType === "VIDEO"} />}
+      {children ?? <TilePicture post={post} />}
       {isVeiled && (
         <span className={styles.veil}>
           <IconEyeOff size={28} />
@@ -59,10 +59,10 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
 }
 
 /** The picture of a post, or the still of its video. */
-function TilePicture({ post, isVideo }: { post: ContentMetadata; isVideo: boolean }) {
-  const { contents = [], preferContent } = post.staticMetadata ?? {};
+export function TilePicture({ post }: { post: ContentMetadata }) {
+  const { contents = [], preferContent, contentType } = post.staticMetadata ?? {};
   const content = contents[preferContent ?? 0] ?? contents[0];
-  const isStill = isVideo || content?.contentType === "VIDEO";
+  const isStill = contentType === "VIDEO" || content?.contentType === "VIDEO";
   const address = selectSmallTileImageUrl(isStill ? content?.thumbnail?.links : content?.links);
   return address && <img src={address} alt="" decoding="async" draggable={false} />;
 }
