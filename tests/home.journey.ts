@@ -54,7 +54,7 @@ test("two accounts on one phone, and the switch between them", async ({ page }) 
 
 test("a picture from another app is sent in a chat", async ({ page }) => {
   await page.goto("/");
-  await signInAs(page, "9120000004");
+  await signInAs(page, "9120000005");
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
   // What the phone does when the user chooses the app in its share menu.

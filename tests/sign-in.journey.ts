@@ -54,5 +54,5 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await page.getByRole("button", { name: "Resend code" }).click();
   await code.fill("۱۲۳۴۵");
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeHidden();
-  await expect(page.getByRole("listitem").first()).toBeVisible();
+  await expect(page.locator("[data-post]").first()).toBeVisible();
 });

@@ -1,4 +1,3 @@
-import { text } from "~/core/translations";
 import { loginBottomSheet } from "~/features/sign-in/login-bottom-sheet";
 import { ComingSoon } from "~/ui/coming-soon";
 import { provideScreen } from "~/ui/destinations";
@@ -8,7 +7,10 @@ import { provideSignIn } from "~/ui/sign-in-gate";
 export function provideScreens(): void {
   provideScreen("profile", async () => ({ pageId }) => <ComingSoon title={pageId} />);
   provideScreen("hashtag", async () => ({ tagName }) => <ComingSoon title={tagName} />);
-  provideScreen("posts", async () => () => <ComingSoon title={text("Posts")} />);
+  provideScreen("posts", async () => {
+    const { FeedScreen } = await import("~/features/feed/feed-screen");
+    return ({ envType, page }) => <FeedScreen parentEnvType={envType} page={page} />;
+  });
 
   provideSignIn(loginBottomSheet);
 }

@@ -1,0 +1,162 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { mediaQualityChanged } from "~/core/app-notifiers";
+import type { Notifier } from "~/core/notifier";
+import type { PagedListBloc } from "~/core/paged-list";
+import { showToast } from "~/core/toast";
+import { text } from "~/core/translations";
+import type { Place } from "~/data/api/post-repository";
+import { updateContents } from "~/data/events/update-contents";
+import type { ContentMetadata } from "~/data/models/post";
+import type { ProfileResponseSuggestion } from "~/data/models/profile";
+import { useJumpTopOfList } from "~/ui/navigation";
+import { PreloadPageController } from "~/ui/pager/preload-page-controller";
+import { PreloadPageView } from "~/ui/pager/preload-page-view";
+import { useBloc, useNotifier } from "~/ui/use-notifier";
+import { PostItem, type PostItemProps } from "../post/post-item";
+import { NextPost } from "./next-post";
+import { isSimilarAfterFirst } from "./post-list";
+import { PullDown } from "./pull-down";
+import { SuggestionFeed } from "./suggestion-feed";
+import { type FeedItem, isSuggestion } from "./user-suggestions";
+
+/** The next posts are asked for when only so many are left. */
+const reserve = 4;
+/** A feed begins with at least so many, however few the server gives at once. */
+const fewest = 18;
+/** The way back to the top passes no more posts than these. */
+const longestWay = 10;
+
+const itemKey = (item: FeedItem | undefined): string => {
+  if (!item) return "";
+  return isSuggestion(item) ? `with ${item[0]?.pageStatisticsResource?.name}` : item.postId;
+};
+
+const isPost = (item: FeedItem | undefined): item is ContentMetadata => !!item && !isSuggestion(item);
+
+interface FeedsListTavloProps {
+  /** What is shown of the list, and what stands between its posts. At least one. */
+  items: readonly FeedItem[];
+  list: PagedListBloc<ContentMetadata>;
+  place: Place;
+  /** Names the post that the user watches. */
+  inView: Notifier<string>;
+  startIndex?: number;
+  /** Without it the list can't be pulled down. */
+  onRefresh?: () => void;
+  /** Told of every suggested user who comes onto the screen. */
+  onUserShown?: (user: ProfileResponseSuggestion) => void;
+}
+
+/** Posts one above the other, each over the whole screen. */
+export function FeedsListTavlo(props: FeedsListTavloProps) {
+  const { items, list, place, inView, startIndex = 0, onRefresh, onUserShown } = props;
+  const { hasMore, busy, moreFailed, round } = useBloc(list);
+  const [controller] = useState(() => new PreloadPageController(startIndex));
+  const firstPage = useFirstPage(items, round, inView);
+
+  const watch = useCallback(
+    (page: number) => {
+      const key = itemKey(items[page - firstPage]);
+      if (key !== inView.value) inView.set(key);
+    },
+    [items, firstPage, inView],
+  );
+  useLayoutEffect(() => watch(Math.round(controller.moved.value)), [controller, watch]);
+
+  const isNearEnd = useSyncExternalStore(
+    inView.listen,
+    () => items.length < Math.max(fewest, controller.moved.value - firstPage + 1 + reserve),
+  );
+  const loadMore = useCallback(() => list.add({ type: "LoadMore" }), [list]);
+  useEffect(() => {
+    if (isNearEnd && hasMore && !busy && !moreFailed) loadMore();
+  }, [loadMore, isNearEnd, hasMore, busy, moreFailed]);
+
+  useEffect(
+    () =>
+      updateContents.listen((event) => {
+        if (event?.type !== "po.deleted" || !items.some((item) => itemKey(item) === event.postId)) return;
+        showToast(text("another user delete post with this account"));
+      }),
+    [items],
+  );
+
+  useJumpTopOfList(() => {
+    const isFar = controller.moved.value - firstPage > longestWay;
+    if (isFar) controller.jumpToPage(firstPage + longestWay);
+    void controller.animateToPage(firstPage, isFar ? 3000 : 1000);
+  });
+
+  const buildPage = useMemo(() => {
+    const similarTo: Place = { env: "SIMILAR", envObject: itemKey(items[0]) };
+    const goOn = () => {
+      const next = Math.round(controller.moved.value) + 1;
+      void controller.animateToPage(next < firstPage + items.length ? next : firstPage, 500);
+    };
+    return (page: number) => {
+      const index = page - firstPage;
+      const item = items[index];
+      if (!item) return <NextPost hasFailed={moreFailed} onRetry={loadMore} />;
+      if (isSuggestion(item)) return <SuggestionFeed suggestions={item} onShown={onUserShown} />;
+      const isSimilar = index > 0 && isSimilarAfterFirst(place.env);
+      return (
+        <FeedPost
+          key={item.postId}
+          post={item}
+          neighbours={[items[index + 1], items[index - 1]].filter(isPost)}
+          place={isSimilar ? similarTo : place}
+          inView={inView}
+          onEnd={goOn}
+        />
+      );
+    };
+  }, [items, firstPage, controller, place, inView, moreFailed, loadMore, onUserShown]);
+
+  const pages = (
+    <PreloadPageView
+      label={text("Posts")}
+      scrollDirection="vertical"
+      controller={controller}
+      pageCount={items.length + (hasMore ? 1 : 0)}
+      firstPage={firstPage}
+      pageBuilder={buildPage}
+      onPageChanged={watch}
+      preloadCount={1}
+    />
+  );
+  if (!onRefresh) return pages;
+  return (
+    <PullDown
+      controller={controller}
+      firstPage={firstPage}
+      isRefreshing={busy === "refreshing"}
+      onRefresh={onRefresh}
+    >
+      {pages}
+    </PullDown>
+  );
+}
+
+/**
+ * The number of the first page. What the user watches keeps its number when others come or go before it; a list that
+ * begins anew does so right there.
+ */
+function useFirstPage(items: readonly FeedItem[], round: number, inView: Notifier<string>): number {
+  const [numbered, setNumbered] = useState({ items, round, firstPage: 0 });
+  if (numbered.items === items) return numbered.firstPage;
+  const placeIn = (all: readonly FeedItem[]) => all.findIndex((item) => itemKey(item) === inView.value);
+  const pageInView = numbered.firstPage + placeIn(numbered.items);
+  const place = round === numbered.round ? placeIn(items) : 0;
+  const firstPage = place < 0 ? numbered.firstPage : pageInView - place;
+  setNumbered({ items, round, firstPage });
+  return firstPage;
+}
+
+type FeedPostProps = Omit<PostItemProps, "isInView"> & { inView: Notifier<string> };
+
+/** Drawn anew when it comes into view or leaves it, not with every post that does. */
+function FeedPost({ inView, ...item }: FeedPostProps) {
+  const isInView = useSyncExternalStore(inView.listen, () => inView.value === item.post.postId);
+  useNotifier(mediaQualityChanged);
+  return <PostItem {...item} isInView={isInView} />;
+}

@@ -1,0 +1,106 @@
+import { Notifier } from "~/core/notifier";
+import { feedsRepository } from "~/data/api/feeds-repository";
+import { Page } from "~/data/models/page";
+import type { ContentMetadata } from "~/data/models/post";
+import type { ProfileResponseSuggestion } from "~/data/models/profile";
+import { relations } from "~/data/relations";
+import { box } from "~/data/session";
+import { suggestedUsers } from "~/data/store/feed-store";
+
+type Users = readonly ProfileResponseSuggestion[];
+
+const nameOf = ({ pageStatisticsResource }: ProfileResponseSuggestion): string =>
+  pageStatisticsResource?.name ?? "";
+
+/** A suggested user in the form that other lists have. */
+export const pageOf = (user: ProfileResponseSuggestion): Page => {
+  const {
+    title = null,
+    hasBlockedByUser,
+    followStatus = null,
+    links = {},
+  } = user.pageStatisticsResource ?? {};
+  return Page.create({
+    pageId: nameOf(user),
+    hasBlockedByUser: hasBlockedByUser ?? false,
+    title,
+    followStatus,
+    links,
+  });
+};
+
+/** What stands at one place of a feed: a post, or some suggested users together. */
+export type FeedItem = ContentMetadata | Users;
+
+export const isSuggestion = (item: FeedItem): item is Users => Array.isArray(item);
+
+/** `count` users come together at every place of the feed that is a multiple of `period`. */
+interface Suggested {
+  count: number;
+  period: number;
+  users: Users;
+}
+
+/** Puts the users between the posts, as long as there are enough for a group. None stands first or last. */
+export function putSuggestListInList(
+  posts: readonly ContentMetadata[],
+  { count, period, users }: Suggested,
+): readonly FeedItem[] {
+  if (count < 1 || period < 1) return posts;
+  const items: FeedItem[] = [];
+  let used = 0;
+  for (const post of posts) {
+    while (items.length > 0 && items.length % period === 0 && used + count <= users.length) {
+      items.push(users.slice(used, used + count));
+      used += count;
+    }
+    items.push(post);
+  }
+  return items;
+}
+
+/** The users that the server offers to follow, and which of them were on the screen. */
+export class UserSuggestions {
+  readonly held = new Notifier<Suggested>({ count: 0, period: 0, users: [] });
+  /** Where to ask for more; null when the server has no more to offer. */
+  #url: string | null = null;
+  #isLoading = false;
+  #showedIndex = -1;
+
+  /** The feed begins anew: those who were shown leave it. */
+  begin(url: string | null): void {
+    const { held } = this;
+    this.#url = url;
+    if (this.#showedIndex >= 0) {
+      held.set({ ...held.value, users: held.value.users.slice(this.#showedIndex + 1) });
+      this.#showedIndex = -1;
+    }
+    if (held.value.users.length < Math.max(1, held.value.count)) void this.#loadMore();
+  }
+
+  /** Told of each user who comes onto the screen; the next ones are asked for in time. */
+  setShowedIndex = (user: ProfileResponseSuggestion): void => {
+    const { count, users } = this.held.value;
+    this.#showedIndex = Math.max(this.#showedIndex, users.indexOf(user));
+    if (this.#showedIndex + count >= users.length) void this.#loadMore();
+  };
+
+  async #loadMore(): Promise<void> {
+    if (!this.#url || this.#isLoading) return;
+    this.#isLoading = true;
+    const reply = await feedsRepository.getUserSuggestion(this.#url);
+    this.#isLoading = false;
+    if (!reply) return;
+    const { count, period, userSuggestListResponseResources } = reply;
+    const held = this.held.value.users;
+    const known = new Set(held.map(nameOf));
+    const users = userSuggestListResponseResources.content.filter((user) => !known.has(nameOf(user)));
+    if (users.length === 0) {
+      this.#url = null;
+      return;
+    }
+    relations.add(users.map(pageOf));
+    box().update(suggestedUsers, (names) => [...names, ...users.map(nameOf)]);
+    this.held.set({ count, period, users: [...held, ...users] });
+  }
+}

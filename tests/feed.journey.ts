@@ -1,0 +1,41 @@
+import { expect, type Page, test } from "@playwright/test";
+import { signInAs } from "./steps.mjs";
+
+/** The post that the user watches, not those that stand ready beside it. */
+const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
+
+/** Goes on to what comes next in the feed and names it; null at its end. */
+async function goOn(page: Page, from: string): Promise<string | null> {
+  await page.keyboard.press("ArrowDown");
+  const next = await page
+    .waitForFunction(
+      (before) => {
+        const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
+        const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
+        return name !== before && name;
+      },
+      from,
+      { timeout: 5000 },
+    )
+    .catch(() => null);
+  return next && ((await next.jsonValue()) as string);
+}
+
+test("the feed can be watched to its end, and from its beginning without a connection", async ({
+  page,
+  context,
+}) => {
+  await page.goto("/");
+  await signInAs(page, "9120000004");
+  const first = (await post(page).getAttribute("data-post"))!;
+
+  const watched: string[] = [];
+  for (let next: string | null = first; next; next = await goOn(page, next)) watched.push(next);
+  expect(watched.length).toBeGreaterThan(19);
+  expect(watched.some((name) => name.startsWith("Suggested for you"))).toBe(true);
+
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await context.setOffline(true);
+  await page.reload();
+  await expect(post(page)).toHaveAttribute("data-post", first);
+});
