@@ -31,6 +31,9 @@ function Layers({ layers }: { layers: readonly Layer[] }) {
   ));
 }
 
+/** What had the focus when each of the open layers opened. */
+const focusedBefore = new Set<{ element: HTMLElement | null }>();
+
 const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: boolean; reachable: boolean }) {
   const { layer, covered, reachable } = props;
   const frame = useRef<HTMLDivElement>(null);
@@ -39,11 +42,18 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   const keyboardHeight = useKeyboardHeight();
 
   // Focus moves into what opens, and back to where it was.
+  const [before] = useState(() => ({ element: document.activeElement as HTMLElement | null }));
   useEffect(() => {
-    const before = document.activeElement as HTMLElement | null;
-    if (!frame.current?.contains(before)) frame.current?.focus({ preventScroll: true });
-    return () => before?.focus?.({ preventScroll: true });
-  }, []);
+    const own = frame.current!;
+    focusedBefore.add(before);
+    if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
+    return () => {
+      focusedBefore.delete(before);
+      // What was opened from here and outlives it will lead back to where this was opened.
+      for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
+      before.element?.focus({ preventScroll: true });
+    };
+  }, [before]);
 
   // Posts don't advance behind a sheet.
   useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);

@@ -52,7 +52,7 @@ export default function Texts() {
       <Example title="Comment: short, two lines, long; opens in place">
         <ExpandableText {...origin} text="سلام! Nice one 👏" />
         <ExpandableText {...origin} text={caption} />
-        <ExpandableText {...origin} text={"An English sentence with سلام in the middle. ".repeat(220)} />
+        <ExpandableText {...origin} text={"An English sentence with سلام in the middle. ".repeat(230)} />
       </Example>
       <Example title="Markup stays text">
         <ExpandableText {...origin} text="<b>bold?</b> <img src=x onerror=alert(1)> &amp;" />

@@ -67,6 +67,7 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
   };
   const change = (next: string) => {
     onChange(next);
+    setIsOpen(true);
     setMarked(-1);
     suggestions.change(next);
   };

@@ -1,0 +1,102 @@
+import { readFile } from "node:fs/promises";
+import { expect, type Page, test } from "@playwright/test";
+import { build } from "vite";
+
+/** The page that shows every component is in no bundle for users: it is built for these journeys alone. */
+const folder = "test-results/components";
+
+test.describe.configure({ mode: "default" });
+test.beforeAll(() =>
+  build({ mode: "development", logLevel: "error", build: { outDir: folder, emptyOutDir: true } }),
+);
+
+async function open(page: Page, group: string) {
+  await page.route("http://components.localhost/**", async (route) => {
+    const { pathname } = new URL(route.request().url());
+    const contentType = pathname.endsWith(".html") ? "text/html" : undefined;
+    const body = await readFile(folder + pathname).catch(() => null);
+    if (!body) return route.fulfill({ status: 404 });
+    return route.fulfill(contentType ? { body, contentType } : { path: folder + pathname });
+  });
+  await page.goto(`http://components.localhost/src/dev/gallery.html#${group}`);
+}
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+test("Escape and Back close what lies on top, and only that", async ({ page }) => {
+  await open(page, "dialogs-and-sheets");
+  await button(page, "Menu").click();
+  const menu = page.getByRole("dialog").filter({ has: button(page, "Share") });
+  // The account sees the menu for the first time, so one of its actions is explained.
+  await button(page, "Skip").waitFor();
+  await page.keyboard.press("Escape");
+  await expect(button(page, "Skip")).toBeHidden();
+  await expect(menu).toBeVisible();
+  await button(page, "Select media quality").click();
+  await page.getByRole("radio", { name: "High quality" }).check();
+  await page.goBack();
+  await expect(page.getByRole("radio")).toHaveCount(0);
+  await expect(button(page, "Menu")).toBeFocused();
+});
+
+test("a screen that can't be loaded leaves no dialog behind", async ({ page }) => {
+  await open(page, "dialogs-and-sheets");
+  await button(page, "Screen, offline").click();
+  await expect(page.getByRole("dialog", { name: "Loading" })).toBeVisible();
+  await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});
+
+test("the keyboard chooses a suggestion, and Escape leaves only the list", async ({ page }) => {
+  await open(page, "texts");
+  const field = page.getByRole("combobox", { name: "Search" });
+  const options = page.getByRole("listbox").getByRole("option");
+  await field.click();
+  await expect(options).toHaveText(["sunset", "غروب", "street food"]);
+  await button(page, "Remove: غروب").click();
+  await expect(options).toHaveText(["sunset", "street food"]);
+  await field.pressSequentially("t");
+  await expect(options).toHaveText(["Tehran", "Tabriz"]);
+  await field.press("Escape");
+  await expect(options).toHaveCount(0);
+  await field.pressSequentially("a");
+  await expect(options).toHaveText(["Tabriz"]);
+  await field.press("ArrowDown");
+  await field.press("Enter");
+  await expect(field).toHaveValue("Tabriz");
+  await expect(options).toHaveCount(0);
+});
+
+test("what others write stays text, opens in place when it is long, and leads to what it names", async ({
+  page,
+}) => {
+  await open(page, "texts");
+  await expect(page.getByText("<b>bold?</b> <img src=x onerror=alert(1)> &")).toBeVisible();
+  const long = page.locator("div[dir=ltr]", { hasText: "An English sentence" });
+  expect((await long.textContent())!.length).toBeLessThan(110);
+  await long.click();
+  await expect(long.getByRole("button", { name: "Show less" })).toBeVisible();
+  expect((await long.textContent())!.length).toBeGreaterThan(10_000);
+  // The hash of an address isn't cut off as a hashtag.
+  await page.getByRole("button", { name: "… More" }).first().click();
+  await expect(page.getByRole("link", { name: "example.com" })).toHaveAttribute(
+    "href",
+    "https://example.com/albums/tehran#sunset",
+  );
+});
+
+test("a list loads as it is scrolled and draws only what is near, and its rows can be taken off", async ({
+  page,
+}) => {
+  await open(page, "lists");
+  await button(page, "Remove").first().click();
+  await expect(page.getByText("sara.ahmadi_0")).toBeHidden();
+  const row = page.getByRole("button", { name: /_\d+/ });
+  for (const last of [29, 59, 89]) {
+    await expect(async () => {
+      await page.keyboard.press("PageDown");
+      await expect(page.getByText(new RegExp(`_${last}$`))).toBeVisible({ timeout: 300 });
+    }).toPass();
+  }
+  expect(await row.count()).toBeLessThan(40);
+});
