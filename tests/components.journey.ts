@@ -1,25 +1,6 @@
-import { readFile } from "node:fs/promises";
 import { expect, type Page, test } from "@playwright/test";
-import { build } from "vite";
 
-/** The page that shows every component is in no bundle for users: it is built for these journeys alone. */
-const folder = "test-results/components";
-
-test.describe.configure({ mode: "default" });
-test.beforeAll(() =>
-  build({ mode: "development", logLevel: "error", build: { outDir: folder, emptyOutDir: true } }),
-);
-
-async function open(page: Page, group: string) {
-  await page.route("http://components.localhost/**", async (route) => {
-    const { pathname } = new URL(route.request().url());
-    const contentType = pathname.endsWith(".html") ? "text/html" : undefined;
-    const body = await readFile(folder + pathname).catch(() => null);
-    if (!body) return route.fulfill({ status: 404 });
-    return route.fulfill(contentType ? { body, contentType } : { path: folder + pathname });
-  });
-  await page.goto(`http://components.localhost/src/dev/gallery.html#${group}`);
-}
+const open = (page: Page, group: string) => page.goto(`${process.env.GALLERY}#${group}`);
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 

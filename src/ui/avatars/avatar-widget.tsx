@@ -1,8 +1,6 @@
-import { useState } from "react";
+import { RemoteImage } from "../image/remote-image";
 import styles from "./avatars.module.css";
 import { TextAvatar } from "./text-avatar";
-
-const retries = 3;
 
 interface AvatarWidgetProps {
   url: string;
@@ -11,19 +9,14 @@ interface AvatarWidgetProps {
 }
 
 /** A page's picture; a grey disc until it has come, and where it doesn't. */
-export function AvatarWidget({ url, size = 25, isSquare = false }: AvatarWidgetProps) {
-  const [attempt, setAttempt] = useState({ url, count: 0 });
-  const count = attempt.url === url ? attempt.count : 0;
-  const retry = () => setTimeout(() => setAttempt({ url, count: count + 1 }), 100);
-  return (
-    <span
-      className={styles.picture}
-      style={{ width: 2 * size, height: 2 * size, borderRadius: isSquare ? 10 : size }}
-    >
-      {count <= retries && <img key={`${url} ${count}`} src={url} alt="" onError={retry} draggable={false} />}
-    </span>
-  );
-}
+export const AvatarWidget = ({ url, size = 25, isSquare = false }: AvatarWidgetProps) => (
+  <span
+    className={styles.picture}
+    style={{ width: 2 * size, height: 2 * size, borderRadius: isSquare ? 10 : size }}
+  >
+    <RemoteImage url={url} fit="cover" />
+  </span>
+);
 
 /** A page's picture where it has one, else the first letter of its name. */
 export const PageAvatar = (props: {

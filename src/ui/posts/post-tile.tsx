@@ -4,6 +4,7 @@ import { mediaQualityChanged } from "~/core/app-notifiers";
 import { text } from "~/core/translations";
 import { selectSmallTileImageUrl } from "~/data/media-address";
 import type { ContentMetadata } from "~/data/models/post";
+import { RemoteImage } from "../image/remote-image";
 import { ContentTypeIcon } from "../small/content-type-icon";
 import { useNotifier } from "../use-notifier";
 import styles from "./post-grid.module.css";
@@ -64,5 +65,5 @@ export function TilePicture({ post }: { post: ContentMetadata }) {
   const content = contents[preferContent ?? 0] ?? contents[0];
   const isStill = contentType === "VIDEO" || content?.contentType === "VIDEO";
   const address = selectSmallTileImageUrl(isStill ? content?.thumbnail?.links : content?.links);
-  return address && <img src={address} alt="" decoding="async" draggable={false} />;
+  return address && <RemoteImage url={address} fit="cover" />;
 }
