@@ -38,7 +38,12 @@ async function refreshPage(cache: Cache, kept: Response): Promise<void> {
 async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   const cache = await caches.open(shell);
   const kept = await cache.match(path);
-  if (!kept) return fetch(event.request);
+  if (!kept) {
+    const found = await fetch(event.request);
+    // The app's own pictures are kept once they have been seen.
+    if (found.ok && path.startsWith("/assets/")) event.waitUntil(cache.put(path, found.clone()));
+    return found;
+  }
   if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));
   return kept;
 }

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from "react";
 import { Notifier } from "~/core/notifier";
+import { showCenterToast } from "~/core/toast";
 
 /** An overlay covers the app like a screen, but what lies under it shines through. */
 export type LayerKind = "screen" | "sheet" | "dialog" | "overlay";
@@ -145,22 +146,34 @@ export function back(): void {
  */
 const depth = () => Number(history.state?.depth ?? 0);
 let lastDepth = 0;
+let isLeaving = false;
 
 function keepHistory(): void {
   while (depth() < Math.max(1, inView().length)) history.pushState({ depth: depth() + 1 }, "");
   lastDepth = depth();
 }
 
+/** Goes back to what was there before the app. Where nothing was, the phone's next Back ends it. */
 export function leaveApp(): void {
-  history.go(-depth() - 1);
+  const { navigation: visited } = window;
+  const before = visited.currentEntry?.index ?? depth();
+  const isAlone = history.length === visited.entries().length;
+  if (isAlone) {
+    isLeaving = true;
+    showCenterToast("Press Back once more to leave.");
+  }
+  history.go(isAlone ? -before : -before - 1);
 }
 
 /** Takes over the browser's Back. */
 export function startNavigation(): void {
   keepHistory();
   addEventListener("popstate", () => {
-    if (depth() < lastDepth) back();
-    keepHistory();
+    if (!isLeaving) {
+      if (depth() < lastDepth) back();
+      keepHistory();
+    }
+    isLeaving = false;
   });
   // Escape closes what Back would close; what it was meant for first, such as a list of suggestions, keeps it.
   document.addEventListener("keydown", (event) => {

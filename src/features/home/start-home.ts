@@ -1,11 +1,12 @@
 import { hideTemporaryFab, resetShowFabTimer } from "~/core/floating-button";
 import { inviteCodeRepository } from "~/data/api/invite-code-repository";
 import { getAppOpenMetadata } from "~/data/app-metadata";
+import { chosenCulture } from "~/data/culture";
 import { directChats } from "~/data/direct-chats";
 import { box, session } from "~/data/session";
 import { inviteCode, isFirstOpening } from "~/data/store/account-values";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import { lastBack, navigation, selectTab } from "~/ui/navigation";
+import { closeScreensOfTab, lastBack, navigation, selectTab } from "~/ui/navigation";
 import { openActivity } from "../activity/open-activity";
 import { openLink } from "../links/open-link";
 import { checkNewVersion } from "../update/check-new-version";
@@ -41,6 +42,12 @@ function guideFloatingButton(): void {
   document.addEventListener("pointerdown", wake, { capture: true, passive: true });
   document.addEventListener("pointermove", wake, { capture: true, passive: true });
   resetShowFabTimer(false);
+}
+
+/** Explore shows a chosen culture, from wherever it was chosen. */
+function showChosenCulture(): void {
+  closeScreensOfTab("explore");
+  selectTab("explore");
 }
 
 function followChatTab(): void {
@@ -86,6 +93,7 @@ export function startHome(start: HomeStart): void {
   lastBack.ask = () => void closeAppDialog();
   guideFloatingButton();
   followChatTab();
+  chosenCulture.listen(showChosenCulture);
   void goWhereAsked(start);
   void getAppOpenMetadata();
   void fetchInviteCode();

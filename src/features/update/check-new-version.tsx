@@ -1,3 +1,4 @@
+import IconRocket from "@tabler/icons-react/icons/IconRocket";
 import { ApiUrl } from "~/core/api-url";
 import { isPersian, text } from "~/core/translations";
 import { as, request } from "~/data/http/request";
@@ -60,7 +61,7 @@ function offerUpdate({ build, min_build, description }: VersionDetails, now: num
       return (
         <div className={styles.update}>
           <PopIn>
-            <img src="/assets/images/update_image.png" alt="" width={160} />
+            <IconRocket size={96} stroke={1.2} color="var(--primary)" />
           </PopIn>
           <h2>{text("Tavlo Update")}</h2>
           {note && <p>{note}</p>}
