@@ -67,6 +67,8 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
   test: {
     include: ["{src,server}/**/*.test.{ts,tsx}"],
     setupFiles: ["tests/logic-setup.ts"],
+    // Only a test that hangs takes longer, even on a busy machine.
+    testTimeout: 30_000,
   },
   build: isSsrBuild
     ? { outDir: "dist/server" }

@@ -11,10 +11,10 @@ const titles = () => openAppMetadata.value.fab[0]!.tiles.map(({ title }) => titl
 beforeEach(startSession);
 
 test.each([
-  ["23 hours and 59 minutes ago", 1439 * minute, 0],
-  ["24 hours ago", 1440 * minute, 1],
-  ["by a clock that was ahead", -90 * minute, 0],
-])("what was kept %s leads to %i questions", async (_, age, asked) => {
+  ["23 hours and 59 minutes ago", 0, 1439 * minute],
+  ["24 hours ago", 1, 1440 * minute],
+  ["by a clock that was ahead", 0, -90 * minute],
+])("what was kept %s leads to %i questions", async (_, asked, age) => {
   const requests = vi.fn();
   connectToSampleNetwork(requests);
   box().put(keptAppMetadata, { storedAt: new Date(Date.now() - age), openAppMetadata: builtInMetadata });
