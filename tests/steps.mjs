@@ -8,6 +8,10 @@
  * @param {string} mobile
  */
 export async function signInAs(page, mobile) {
+  // Hints that explain something once may come up at any time.
+  await page.addLocatorHandler(page.getByRole("button", { name: "SKIP", exact: true }), (skip) =>
+    skip.click(),
+  );
   const skip = page.getByRole("button", { name: "Skip" });
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();

@@ -11,8 +11,13 @@ const changed = new Notifier<void>(undefined);
 export const slideShow = {
   changed,
 
+  /** The user's setting. */
+  get isOn(): boolean {
+    return box().get(slideShowSetting);
+  },
+
   get isRunning(): boolean {
-    return box().get(slideShowSetting) && !slideShow.isHeld;
+    return slideShow.isOn && !slideShow.isHeld;
   },
 
   get isHeld(): boolean {
@@ -20,7 +25,7 @@ export const slideShow = {
   },
 
   toggle(): void {
-    box().put(slideShowSetting, !box().get(slideShowSetting));
+    box().put(slideShowSetting, !slideShow.isOn);
     changed.notify();
   },
 

@@ -10,3 +10,11 @@ export function addressesOf({ contentType, links, thumbnail }: Content): {
     ? { video: selectFeedVideoUrl(links), picture: selectFeedThumbnailUrl(thumbnail?.links) }
     : { video: null, picture: selectFeedImageUrl(links) };
 }
+
+/** Has a picture loaded that may be shown soon. */
+export function loadPicture(address: string | null): void {
+  if (!address) return;
+  const image = new Image();
+  image.crossOrigin = "anonymous";
+  image.src = address;
+}

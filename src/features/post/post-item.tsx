@@ -1,18 +1,25 @@
-import { useCallback, useMemo, useRef, useState } from "react";
+import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { text } from "~/core/translations";
 import type { Place } from "~/data/api/post-repository";
-import type { ContentMetadata } from "~/data/models/post";
+import type { Content, ContentMetadata } from "~/data/models/post";
+import { relationChanged, relations } from "~/data/relations";
 import { slideShow } from "~/data/slide-show";
 import { useIsInView } from "~/ui/navigation";
 import { PreloadPageController } from "~/ui/pager/preload-page-controller";
 import { PreloadPageView } from "~/ui/pager/preload-page-view";
 import { ScrollingPageIndicator } from "~/ui/pager/scrolling-page-indicator";
 import { usePost } from "~/ui/posts/use-post";
-import { ExpandableText } from "~/ui/text/expandable-text";
+import { CaptionFeedList } from "./caption-feed-list";
+import { DoubleTapLike } from "./double-tap-like";
 import { ImagePostItem } from "./image-post-item";
-import { addressesOf } from "./media-addresses";
+import { addressesOf, loadPicture } from "./media-addresses";
+import { PostBar } from "./post-bar";
 import styles from "./post-item.module.css";
+import type { PostOnShow } from "./post-on-show";
+import { ProductTags } from "./product-tags";
+import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
+import { trackView } from "./track-view";
 import { VideoPostItem } from "./video-post-item";
 
 export interface PostItemProps {
@@ -27,36 +34,40 @@ export interface PostItemProps {
   onEnd: () => void;
 }
 
+const noContents: readonly Content[] = [];
+
 /** One post over the whole screen. */
 export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemProps) {
+  const { contents = noContents, preferContent, shopTags } = post.staticMetadata ?? {};
   const isWatched = useIsInView() && isInView;
   const state = usePost(post);
-  const {
-    title,
-    contents = [],
-    preferContent,
-    tags = [],
-    mentions,
-    mainPostId,
-    repost,
-  } = post.staticMetadata ?? {};
+  const isHidden = useIsOfBlockedPage(post) || state.isReported;
+  const [showsProducts, setShowsProducts] = useState(false);
   const [album] = useState(
     () => new PreloadPageController(contents[preferContent ?? 0] ? (preferContent ?? 0) : 0),
   );
   const [albumPage, setAlbumPage] = useState(album.initialPage);
-  const shown = { post, state, place, albumPage };
+  const toggleProducts = () => setShowsProducts(!showsProducts);
+  const shown: PostOnShow = { post, state, place, isWatched, albumPage, showsProducts, toggleProducts };
 
-  const nextVideos = useMemo(() => {
+  useEffect(() => {
+    if (isWatched) trackView(post.postId, place);
+  }, [isWatched, post, place]);
+
+  const next = useMemo(() => {
     const firsts = neighbours.map(({ staticMetadata }) => staticMetadata?.contents[0]);
-    return [contents[albumPage + 1], ...firsts, contents[albumPage - 1]].flatMap((content) =>
-      content?.contentType === "VIDEO" ? (addressesOf(content).video ?? []) : [],
-    );
+    const around = [contents[albumPage + 1], ...firsts, contents[albumPage - 1]];
+    return around.flatMap((content) => (content ? addressesOf(content) : []));
   }, [neighbours, contents, albumPage]);
+  const nextVideos = useMemo(() => next.flatMap(({ video }) => video ?? []), [next]);
+  useEffect(() => {
+    if (isWatched) for (const { picture } of next) loadPicture(picture);
+  }, [isWatched, next]);
 
   const hasRestarted = useRef(false);
   const showNext = useCallback(() => {
-    const next = Math.round(album.moved.value) + 1;
-    if (next < contents.length) void album.animateToPage(next, 500);
+    const page = Math.round(album.moved.value) + 1;
+    if (page < contents.length) void album.animateToPage(page, 500);
     else if (slideShow.isRunning) onEnd();
     else if (!hasRestarted.current) {
       hasRestarted.current = true;
@@ -67,42 +78,46 @@ export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemP
   const buildPage = (index: number) => {
     const content = contents[index]!;
     const page = { content, nextVideos, isWatched: isWatched && index === albumPage, onNext: showNext };
-    return content.contentType === "VIDEO" ? (
-      <VideoPostItem {...page} isInAlbum={contents.length > 1} />
-    ) : (
-      <ImagePostItem {...page} />
+    if (content.contentType === "VIDEO" && !isHidden) {
+      return <VideoPostItem {...page} isInAlbum={contents.length > 1} />;
+    }
+    return (
+      <ImagePostItem {...page}>
+        {showsProducts && <ProductTags tags={shopTags?.content ?? []} />}
+      </ImagePostItem>
     );
   };
 
   return (
     <article data-post={post.postId} className={styles.post}>
-      <PreloadPageView
-        label={text("Album")}
-        controller={album}
-        pageCount={contents.length}
-        pageBuilder={buildPage}
-        onPageChanged={setAlbumPage}
-        preloadCount={1}
-      />
-      {contents.length > 1 && (
-        <div className={styles.pages}>
-          <ScrollingPageIndicator controller={album} pageCount={contents.length} />
-        </div>
-      )}
-      {title && (
-        <div className={styles.caption}>
-          <ExpandableText
-            isCaption
-            text={title}
-            mentions={mentions?.content ?? []}
-            tags={tags}
-            envType={place.env}
-            postId={post.postId}
-            mainPostId={repost ? mainPostId : null}
+      <div className={styles.content} data-hidden={isHidden} inert={isHidden}>
+        <DoubleTapLike shown={shown}>
+          <PreloadPageView
+            label={text("Album")}
+            controller={album}
+            pageCount={contents.length}
+            pageBuilder={buildPage}
+            onPageChanged={setAlbumPage}
+            preloadCount={1}
           />
+        </DoubleTapLike>
+        {contents.length > 1 && (
+          <div className={styles.pages}>
+            <ScrollingPageIndicator controller={album} pageCount={contents.length} />
+          </div>
+        )}
+        <div className={styles.caption}>
+          <CaptionFeedList post={post} envType={place.env} />
         </div>
-      )}
-      <SideColumn {...shown} />
+        <SideColumn {...shown} />
+        <PostBar {...shown} />
+      </div>
+      {isHidden && <ReportedNotice />}
     </article>
   );
+}
+
+function useIsOfBlockedPage({ staticMetadata }: ContentMetadata): boolean {
+  const page = staticMetadata?.page;
+  return useSyncExternalStore(relationChanged.listen, () => page != null && relations.of(page).isBlocked);
 }

@@ -1,16 +1,23 @@
+import type { TablerIcon } from "@tabler/icons-react";
 import type { ComponentType } from "react";
 import type { Place } from "~/data/api/post-repository";
 import type { ContentMetadata } from "~/data/models/post";
 import type { PostState } from "~/data/posts";
+import { session } from "~/data/session";
 
-/** The post that the user looks at, as its operations get it. */
+/** A post on the screen, as its operations get it. */
 export interface PostOnShow {
   post: ContentMetadata;
   state: PostState;
   /** The list in which it is shown. */
   place: Place;
+  /** The user looks at it; otherwise it stands ready beside the one that is looked at. */
+  isWatched: boolean;
   /** The page of the album on show, from 0. */
   albumPage: number;
+  /** Whether pictures carry their product tags. */
+  showsProducts: boolean;
+  toggleProducts(): void;
 }
 
 /** Something to do with a post from the column beside it. */
@@ -24,4 +31,20 @@ export interface SideOperation {
   isOn?(shown: PostOnShow): boolean;
   /** The number under the icon, and what it opens. */
   count?: { of(shown: PostOnShow): number; open(shown: PostOnShow): void };
+}
+
+/** Something to do with a post from its menu. */
+export interface MenuOperation {
+  /** The key of its title in the translations. */
+  title(shown: PostOnShow): string;
+  icon: TablerIcon;
+  appliesTo?(shown: PostOnShow): boolean;
+  /** The menu has closed by then. */
+  run(shown: PostOnShow): void;
+}
+
+/** Whether the signed-in user has posted it. */
+export function isOwnPost({ staticMetadata }: ContentMetadata): boolean {
+  const { userName } = session();
+  return userName !== "" && staticMetadata?.page?.pageId === userName;
 }

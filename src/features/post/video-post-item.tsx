@@ -1,4 +1,6 @@
+import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
+import IconVideoFilled from "@tabler/icons-react/icons/IconVideoFilled";
 import { useEffect, useRef, useState } from "react";
 import { volume } from "~/core/sound";
 import { text } from "~/core/translations";
@@ -7,13 +9,16 @@ import type { Content } from "~/data/models/post";
 import { slideShow } from "~/data/slide-show";
 import { onPaused } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
+import { ExtendedImage } from "~/ui/image/extended-image";
 import { Spinner } from "~/ui/loading/spinner";
+import { PlayProgress } from "~/ui/media/play-progress";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
 import { useIsInterrupted } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
+import styles from "./media.module.css";
 import { addressesOf } from "./media-addresses";
-import styles from "./post-item.module.css";
+import { MuteButton } from "./mute-button";
 
 interface VideoPostItemProps {
   content: Content;
@@ -86,24 +91,36 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
     return () => left.abort();
   }, [player, isWatched, isInAlbum]);
 
-  const touch = () => {
-    if (hasFailed) retry();
-    else setPaused(!isPaused);
-  };
-
   return (
-    <div className={styles.media}>
-      {picture && <img src={picture} alt="" draggable={false} />}
-      <VideoView player={player} isWatched={isWatched} />
-      <button
-        type="button"
-        className={styles.touch}
-        aria-label={text(isPaused ? "Play" : "Pause")}
-        onClick={touch}
-      >
-        {!player && isWatched && <Spinner />}
-        {player && isWatched && isPaused && <IconPlayerPlayFilled size={80} />}
-      </button>
+    <div className={styles.page}>
+      {picture && <ExtendedImage url={picture} fit="contain" enableLoadState={false} />}
+      <div className={styles.fill}>
+        <VideoView player={player} isWatched={isWatched} />
+      </div>
+      <div className={styles.progress}>
+        <PlayProgress player={isWatched ? player : null} />
+      </div>
+      <div className={styles.fill}>
+        {hasFailed ? (
+          <button type="button" className={styles.failure} onClick={retry}>
+            <IconAlertTriangle size={40} />
+            <span>{text("Something were wronge")}</span>
+            <span>{text("Tap on screen to Retry getting video")}</span>
+          </button>
+        ) : (
+          <button
+            type="button"
+            className={styles.touch}
+            aria-label={text(isPaused ? "Play" : "Pause")}
+            onClick={() => setPaused(!isPaused)}
+          >
+            {isWatched && !player && <Spinner />}
+            {isWatched && player && isPaused && <IconPlayerPlayFilled size={80} className={styles.paused} />}
+          </button>
+        )}
+      </div>
+      {(!isWatched || isPaused) && <IconVideoFilled size={20} className={styles.mark} />}
+      <MuteButton isWatched={isWatched} isPaused={isPaused} />
     </div>
   );
 }

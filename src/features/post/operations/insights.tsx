@@ -1,0 +1,30 @@
+import IconChartBar from "@tabler/icons-react/icons/IconChartBar";
+import { useEffect, useState } from "react";
+import { text } from "~/core/translations";
+import { ComingSoon } from "~/ui/coming-soon";
+import { openScreen } from "~/ui/navigation";
+import { isOwnPost, type PostOnShow, type SideOperation } from "../post-on-show";
+import styles from "../side-column.module.css";
+
+let hasWiggled = false;
+
+/** Draws attention to itself once, on the first own post that the user sees after a start. */
+function InsightsIcon({ isWatched }: PostOnShow) {
+  const [isWiggling, setWiggling] = useState(false);
+  useEffect(() => {
+    if (!isWatched || hasWiggled) return;
+    const timer = setTimeout(() => {
+      hasWiggled = true;
+      setWiggling(true);
+    }, 1000);
+    return () => clearTimeout(timer);
+  }, [isWatched]);
+  return <IconChartBar size={28} stroke={2.5} className={isWiggling ? styles.wiggling : undefined} />;
+}
+
+export const insights: SideOperation = {
+  name: "Insights",
+  Icon: InsightsIcon,
+  appliesTo: ({ post }) => isOwnPost(post),
+  run: () => void openScreen(<ComingSoon title={text("Insights")} />, { overTabs: true }),
+};

@@ -1,0 +1,9 @@
+import IconSlideshow from "@tabler/icons-react/icons/IconSlideshow";
+import { slideShow } from "~/data/slide-show";
+import type { MenuOperation } from "../post-on-show";
+
+export const slideShowSwitch: MenuOperation = {
+  title: () => (slideShow.isOn ? "Disable Slide Show" : "Enable Slide Show"),
+  icon: IconSlideshow,
+  run: () => slideShow.toggle(),
+};
