@@ -8,6 +8,7 @@ import { PageRow } from "~/ui/lists/page-row";
 import { PagedList, PagedView } from "~/ui/lists/paged-list";
 import { PlaceholderGrid } from "~/ui/loading/skeleton";
 import { PostGrid } from "~/ui/posts/post-grid";
+import { TabbedPages } from "~/ui/tabs/tabbed-pages";
 import { useOwnBloc } from "~/ui/use-notifier";
 import styles from "../gallery.module.css";
 import { names, picture } from "../samples";
@@ -36,7 +37,7 @@ function somePost(index: number): ContentMetadata {
   });
 }
 
-const states = ["many", "empty", "retry", "next page fails", "posts", "profile", "loading"] as const;
+const states = ["many", "empty", "retry", "next page fails", "posts", "profile", "tabs", "loading"] as const;
 type State = (typeof states)[number];
 
 const load =
@@ -108,7 +109,17 @@ export default function Lists() {
           </button>
         ))}
       </div>
-      {state === "posts" || state === "profile" ? (
+      {state === "tabs" ? (
+        <TabbedPages
+          label="What to see"
+          header={<h1>Makes room for the list</h1>}
+          tabs={[
+            { name: "People", view: <People state="many" /> },
+            { name: "Posts", view: <Posts isProfile={false} /> },
+            { name: "هیچ", view: <People state="empty" /> },
+          ]}
+        />
+      ) : state === "posts" || state === "profile" ? (
         <Posts key={state} isProfile={state === "profile"} />
       ) : (
         <People key={state} state={state} />

@@ -1,11 +1,10 @@
 import IconX from "@tabler/icons-react/icons/IconX";
-import { Fragment, useEffect, useRef } from "react";
+import { Fragment, useRef } from "react";
 import { showCenterToast } from "~/core/toast";
 import { isPersian, text } from "~/core/translations";
 import { openAppMetadata } from "~/data/app-metadata";
 import type { FabTiles } from "~/data/models/app-metadata";
-import { hintIsDue, hintWasShown } from "~/data/store/hints";
-import { showCoachMarks } from "~/ui/hints/coach-marks";
+import { useHint } from "~/ui/hints/use-hint";
 import { type Opened, open } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import styles from "./action-grid.module.css";
@@ -17,20 +16,13 @@ export const openActionGrid = (): Opened<void> =>
 
 function ActionGrid({ layer }: { layer: Opened<void> }) {
   const panel = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (!hintIsDue("cultural")) return;
-    const timer = setTimeout(() => {
-      hintWasShown("cultural");
-      showCoachMarks([
-        {
-          target: panel.current?.querySelector("[data-culture]") ?? null,
-          title: text("Culture"),
-          text: text("Click here to select the desired culture and see its related content"),
-        },
-      ]);
-    }, 500);
-    return () => clearTimeout(timer);
-  }, []);
+  useHint("cultural", () => [
+    {
+      target: panel.current?.querySelector("[data-culture]") ?? null,
+      title: text("Culture"),
+      text: text("Click here to select the desired culture and see its related content"),
+    },
+  ]);
 
   return (
     <div className={styles.layer}>

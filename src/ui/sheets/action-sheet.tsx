@@ -1,7 +1,7 @@
 import type { TablerIcon } from "@tabler/icons-react";
-import { useEffect, useRef } from "react";
-import { type Hint, hintIsDue, hintWasShown } from "~/data/store/hints";
-import { showCoachMarks } from "../hints/coach-marks";
+import { useRef } from "react";
+import type { Hint } from "~/data/store/hints";
+import { useHint } from "../hints/use-hint";
 import type { Opened } from "../navigation";
 import { openSheet } from "./sheet";
 import styles from "./sheets.module.css";
@@ -13,7 +13,7 @@ export interface BottomSheetModel {
   /** The sheet stays until this closes it, or something else does. */
   onTap: (sheet: Opened<void>) => void;
   /** Explains the action the first time that the account sees it. */
-  guide?: { hint: Hint; text: string; image: string };
+  guide?: { hint: Hint; text: string; image?: string };
 }
 
 /** A menu at the lower edge: round icons, three in a row. */
@@ -35,15 +35,8 @@ function Action({ item, sheet }: { item: BottomSheetModel; sheet: Opened<void> }
   const { title, icon: Icon, guide } = item;
   const button = useRef<HTMLButtonElement>(null);
 
-  useEffect(() => {
-    if (!guide || !hintIsDue(guide.hint)) return;
-    // By then the sheet has risen.
-    const timer = setTimeout(() => {
-      hintWasShown(guide.hint);
-      showCoachMarks([{ target: button.current, title, text: guide.text, image: guide.image }]);
-    }, 300);
-    return () => clearTimeout(timer);
-  }, [guide, title]);
+  // By then the sheet has risen.
+  useHint(guide?.hint, () => [{ target: button.current, title, ...guide! }], 300);
 
   return (
     <button ref={button} type="button" className={styles.action} onClick={() => item.onTap(sheet)}>

@@ -1,0 +1,111 @@
+import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from "react";
+import { PreloadPageController } from "../pager/preload-page-controller";
+import { PreloadPageView } from "../pager/preload-page-view";
+import styles from "./tabs.module.css";
+
+interface TabbedPagesProps {
+  /** Says what the tabs choose between, for those who don't see them. */
+  label: string;
+  tabs: readonly { name: string; view: ReactNode }[];
+  initialIndex?: number;
+  onChanged?: (index: number) => void;
+  /** Stands above the tabs, and makes room while a list is being read. */
+  header?: ReactNode;
+}
+
+const slideMs = 200;
+
+/** Pages side by side with their names above; a tap on a name or a swipe leads to the next. */
+export function TabbedPages({ label, tabs, initialIndex = 0, onChanged, header }: TabbedPagesProps) {
+  const id = useId();
+  const [controller] = useState(() => new PreloadPageController(initialIndex));
+  const [current, setCurrent] = useState(initialIndex);
+  const [visited, setVisited] = useState<ReadonlySet<number>>(new Set([initialIndex]));
+  const names = useRef<HTMLDivElement>(null);
+  const frame = useRef<HTMLDivElement>(null);
+  useHeaderThatMakesRoom(frame);
+
+  // A page begins to load when its edge comes into view, and then keeps its place.
+  useEffect(
+    () =>
+      controller.moved.listen((page) => {
+        names.current?.style.setProperty("--page", String(page));
+        const inView = [Math.floor(page), Math.ceil(page)];
+        setVisited((before) =>
+          inView.every((index) => before.has(index)) ? before : new Set([...before, ...inView]),
+        );
+      }),
+    [controller],
+  );
+
+  const change = (index: number) => {
+    setCurrent(index);
+    onChanged?.(index);
+  };
+  const press = (event: KeyboardEvent) => {
+    const step = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
+    const next = tabs[current + (step ?? 0)] && current + (step ?? 0);
+    if (!step || next === undefined) return;
+    event.preventDefault();
+    void controller.animateToPage(next, slideMs);
+    (names.current!.children[next] as HTMLElement).focus();
+  };
+
+  return (
+    <div ref={frame} className={styles.frame}>
+      {header && (
+        <div className={styles.header}>
+          <div>{header}</div>
+        </div>
+      )}
+      <div
+        ref={names}
+        className={styles.names}
+        style={{ "--count": tabs.length, "--page": initialIndex } as React.CSSProperties}
+        role="tablist"
+        aria-label={label}
+        onKeyDown={press}
+      >
+        {tabs.map(({ name }, index) => (
+          <button
+            key={name}
+            type="button"
+            role="tab"
+            id={`${id}-${index}`}
+            aria-selected={index === current}
+            tabIndex={index === current ? 0 : -1}
+            onClick={() => void controller.animateToPage(index, slideMs)}
+          >
+            {name}
+          </button>
+        ))}
+      </div>
+      <div className={styles.pages} role="tabpanel" aria-labelledby={`${id}-${current}`}>
+        <PreloadPageView
+          label={label}
+          controller={controller}
+          pageCount={tabs.length}
+          preloadCount={tabs.length}
+          pageBuilder={(index) => visited.has(index) && tabs[index]?.view}
+          onPageChanged={change}
+        />
+      </div>
+    </div>
+  );
+}
+
+/** The header goes while the reader moves on in a list, and is back at the list's beginning. */
+function useHeaderThatMakesRoom(frame: React.RefObject<HTMLDivElement | null>): void {
+  useEffect(() => {
+    const element = frame.current!;
+    const follow = ({ target }: Event) => {
+      const { scrollTop, scrollHeight, clientHeight } = target as Element;
+      // A list that would fit without the header stays as it is.
+      const isLong = scrollHeight - clientHeight > clientHeight / 2;
+      if (scrollTop > 40 && isLong) element.dataset.reading = "";
+      else if (scrollTop <= 0) delete element.dataset.reading;
+    };
+    element.addEventListener("scroll", follow, { capture: true, passive: true });
+    return () => element.removeEventListener("scroll", follow, { capture: true });
+  }, [frame]);
+}
