@@ -1,6 +1,9 @@
 import { defineConfig } from "@playwright/test";
 
 const port = Number(process.env.PORT ?? 8190);
+// The sample network takes the port after the app's.
+const galleryPort = port + 2;
+process.env.GALLERY = `http://localhost:${galleryPort}/src/dev/gallery.html`;
 
 export default defineConfig({
   testDir: "tests",
@@ -17,10 +20,17 @@ export default defineConfig({
     locale: "en-US",
     launchOptions: { executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" },
   },
-  webServer: {
-    command: "node dist/server/main.js",
-    env: { PORT: String(port), SAMPLE_CODE: "12345" },
-    port,
-    reuseExistingServer: false,
-  },
+  webServer: [
+    {
+      command: "node dist/server/main.js",
+      env: { PORT: String(port), SAMPLE_CODE: "12345" },
+      port,
+      reuseExistingServer: false,
+    },
+    {
+      command: `node scripts/serve-gallery.mjs ${galleryPort}`,
+      port: galleryPort,
+      reuseExistingServer: false,
+    },
+  ],
 });

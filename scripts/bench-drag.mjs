@@ -2,42 +2,54 @@
 // CPU slowed fourfold. A task over 16 ms costs a frame. The figures are processor time, so that other programs on the
 // machine don't count.
 import { chromium } from "playwright-core";
-import { build, preview } from "vite";
+import { fingersOn } from "../tests/fingers.mjs";
+import { serveGallery } from "./serve-gallery.mjs";
 
 const port = Number(process.env.PORT ?? 8195);
-const outDir = "node_modules/.cache/bench-drag";
 const slowdown = 4;
 
 /** Each drag starts at the middle of what `on` finds and goes `by` pixels there and half the way back. */
 const drags = [
   { name: "feed", example: "pages", on: "[aria-label=Posts]", by: [0, -350] },
   { name: "album", example: "pages", on: "[aria-label=Album]", by: [-250, 0] },
+  { name: "row", example: "swipe-rows", on: "text=A row with two actions", by: [-150, 0] },
+  {
+    name: "sheet",
+    example: "draggable-sheets",
+    prepare: (page) => page.getByRole("button", { name: "Long" }).click(),
+    on: "[role=dialog] p",
+    by: [0, 200],
+  },
+  {
+    name: "zoom",
+    example: "pictures",
+    prepare: async (page) => {
+      await page.getByTestId("viewer").scrollIntoViewIfNeeded();
+      for (let step = 0; step < 5; step++) await page.keyboard.press("+");
+    },
+    on: "[data-testid=viewer]",
+    by: [150, 0],
+  },
 ];
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-async function drag(page, session, { on, by }) {
+async function drag(page, { touch }, { on, by }) {
   const box = await page.locator(on).first().boundingBox();
   const start = [box.x + box.width / 2 - by[0] / 2, box.y + box.height / 2 - by[1] / 2];
-  const touch = (type, share) =>
-    session.send("Input.dispatchTouchEvent", {
-      type,
-      touchPoints: share === null ? [] : [{ x: start[0] + by[0] * share, y: start[1] + by[1] * share }],
-    });
+  const at = (share) => [[start[0] + by[0] * share, start[1] + by[1] * share]];
   await page.evaluate(() => performance.mark("drag starts"));
-  await touch("touchStart", 0);
-  const steps = 60;
-  for (let step = 1; step <= steps; step++) {
-    const share = step / steps;
-    await touch("touchMove", share < 0.67 ? share * 1.5 : 1 - (share - 0.67) * 1.5);
+  await touch("touchStart", at(0));
+  for (let share = 0; share < 1.5; share += 0.025) {
+    await touch("touchMove", at(Math.min(share, 2 - share)));
     await wait(12);
   }
   await page.evaluate(() => performance.mark("drag ends"));
-  await touch("touchEnd", null);
+  await touch("touchEnd", []);
 }
 
 /** The lengths in milliseconds of the main thread's tasks during a drag, the longest first. */
-async function traced(browser, page, work) {
+async function tasksDuring(browser, page, work) {
   await browser.startTracing(page, { categories: ["toplevel", "blink.user_timing"] });
   await work();
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
@@ -56,8 +68,7 @@ async function traced(browser, page, work) {
     .sort((a, b) => b - a);
 }
 
-await build({ mode: "development", logLevel: "error", build: { outDir, emptyOutDir: true } });
-const server = await preview({ build: { outDir }, preview: { port, strictPort: true } });
+const server = await serveGallery(port);
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" });
 try {
   for (const one of drags) {
@@ -67,15 +78,21 @@ try {
       isMobile: true,
     });
     await page.goto(`http://localhost:${port}/src/dev/gallery.html#${one.example}`);
-    await page.locator(one.on).first().waitFor();
+    await page.getByRole("main").waitFor();
+    await one.prepare?.(page);
     await wait(1000);
     const session = await page.context().newCDPSession(page);
     await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
-    const tasks = await traced(browser, page, () => drag(page, session, one));
-    const late = tasks.filter((length) => length > 16).length;
-    console.log(
-      `${one.name.padEnd(10)} longest task ${tasks[0].toFixed(1)} ms, ${late} of ${tasks.length} over 16 ms`,
-    );
+    const fingers = await fingersOn(page);
+    // The first time the browser still compiles the code.
+    for (const time of ["first", "then"]) {
+      const tasks = await tasksDuring(browser, page, () => drag(page, fingers, one));
+      const late = tasks.filter((length) => length > 16).length;
+      console.log(
+        `${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${tasks[0].toFixed(1)} ms, ${late} of ${tasks.length} over 16 ms`,
+      );
+      await wait(1500);
+    }
     await page.close();
   }
 } finally {

@@ -31,7 +31,7 @@ export default function Pictures() {
         </div>
       </Example>
       <Example title="Pinch, drag, fling, wheel; a double tap puts it back">
-        <div className={styles.viewer}>
+        <div className={styles.viewer} data-testid="viewer">
           <ExtendedImageGesture url={picture(5, 900, 600)} config={chatPhoto} />
         </div>
       </Example>

@@ -1,0 +1,109 @@
+import { expect, type Locator, type Page, test } from "@playwright/test";
+import { fingersOn } from "./fingers.mjs";
+
+const open = async (page: Page, examples: string) => {
+  await page.goto(`${process.env.GALLERY}#${examples}`);
+  await page.getByRole("main").waitFor();
+  return fingersOn(page);
+};
+
+async function middle(of: Locator): Promise<[number, number]> {
+  const { x, y, width, height } = (await of.boundingBox())!;
+  return [x + width / 2, y + height / 2];
+}
+
+const still = 100;
+
+test("posts follow the finger up and down, their albums to the side, and buttons only a tap", async ({
+  page,
+}) => {
+  const { drag } = await open(page, "pages");
+  const current = page.locator("output");
+  const post = (index: number) => page.locator(`[data-post="${index}"]`);
+  const like = post(1).getByRole("button", { name: "Like" });
+  await drag([200, 700], [200, 660], { rest: still });
+  await expect(post(1)).toBeInViewport({ ratio: 1 });
+  await drag(await middle(like), [360, 300], { rest: still });
+  await expect(post(2)).toBeInViewport({ ratio: 1 });
+  await expect(like).toHaveText("0");
+  await expect(current).toHaveText("3 / 12");
+  // This one's album begins with the fourth picture.
+  await drag([300, 400], [200, 410]);
+  await expect(page.getByText("3.5")).toBeInViewport({ ratio: 1 });
+  await expect(current).toHaveText("3 / 12");
+  await page.keyboard.press("ArrowUp");
+  await expect(current).toHaveText("2 / 12");
+});
+
+test("a sheet scrolls first, then follows the finger; Back closes it and nothing under it", async ({
+  page,
+}) => {
+  const { drag } = await open(page, "draggable-sheets");
+  const sheet = page.getByRole("dialog", { name: "Long" });
+  const firstLine = page.getByText("Line 1", { exact: true });
+  await page.getByRole("button", { name: "Long" }).tap();
+  await expect(firstLine).toBeInViewport();
+  await page.waitForTimeout(300);
+  await drag([200, 600], [200, 300], { rest: still });
+  await expect(firstLine).not.toBeInViewport();
+  await drag([200, 400], [200, 440], { rest: still });
+  await expect(sheet).toBeVisible();
+  await firstLine.scrollIntoViewIfNeeded();
+  await drag([200, 300], [200, 380], { steps: 4 });
+  await expect(sheet).toHaveCount(0);
+
+  await page.getByRole("button", { name: "Long" }).tap();
+  await page.evaluate(() => history.back());
+  await expect(sheet).toHaveCount(0);
+  await expect(page.getByRole("button", { name: "Long" })).toBeVisible();
+});
+
+test("one row at a time shows its actions, and a tap on it only closes it", async ({ page }) => {
+  const { drag } = await open(page, "swipe-rows");
+  const row = (name: string) => page.getByRole("button", { name });
+  const [first, second] = [row("Wonderful colours"), row("A row with two actions")];
+  const toast = page.getByRole("status");
+  const swipe = async (what: Locator) => {
+    const [x, y] = await middle(what);
+    await drag([x, y], [x - 60, y], { rest: still });
+  };
+  await swipe(first);
+  await expect(page.getByRole("button", { name: "Delete" }).nth(1)).toBeInViewport({ ratio: 1 });
+  await swipe(second);
+  await expect(page.getByRole("button", { name: "Report" })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole("button", { name: "Delete" }).nth(1)).not.toBeInViewport();
+
+  const [, y] = await middle(second);
+  await page.touchscreen.tap(60, y);
+  await expect(page.getByRole("button", { name: "Report" })).not.toBeInViewport();
+  await expect(toast).toBeEmpty();
+  await page.touchscreen.tap(60, y);
+  await expect(toast).toHaveText("A row with two actions");
+});
+
+test("a picture is pinched beyond its limit and springs back; a double tap shows it whole", async ({
+  page,
+}) => {
+  const { touch } = await open(page, "pictures");
+  const viewer = page.getByTestId("viewer");
+  const picture = viewer.locator("img");
+  await viewer.scrollIntoViewIfNeeded();
+  const [x, y] = await middle(viewer);
+  const width = async () => (await picture.boundingBox())!.width;
+  const whole = await width();
+  await touch("touchStart", [
+    [x - 20, y],
+    [x + 20, y],
+  ]);
+  for (let way = 30; way <= 150; way += 10)
+    await touch("touchMove", [
+      [x - way, y],
+      [x + way, y],
+    ]);
+  await expect.poll(width).toBeCloseTo(whole * 3.5, 0);
+  await touch("touchEnd", []);
+  await expect.poll(width).toBeCloseTo(whole * 3, 0);
+  await page.touchscreen.tap(x, y);
+  await page.touchscreen.tap(x, y);
+  await expect.poll(width).toBeCloseTo(whole, 0);
+});
