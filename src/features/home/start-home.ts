@@ -1,8 +1,11 @@
 import { hideTemporaryFab, resetShowFabTimer } from "~/core/floating-button";
+import { showTopToast } from "~/core/toast";
 import { inviteCodeRepository } from "~/data/api/invite-code-repository";
 import { getAppOpenMetadata } from "~/data/app-metadata";
 import { chosenCulture } from "~/data/culture";
 import { directChats } from "~/data/direct-chats";
+import { postMade } from "~/data/made-posts";
+import type { ContentMetadata } from "~/data/models/post";
 import { box, session } from "~/data/session";
 import { inviteCode, isFirstOpening } from "~/data/store/account-values";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
@@ -50,6 +53,13 @@ function showChosenCulture(): void {
   selectTab("explore");
 }
 
+/** Whoever repeats a post is led to the feed, where it now stands. */
+function showRepost(post: ContentMetadata | null): void {
+  if (!post?.staticMetadata?.repost) return;
+  if (navigation.value.tab === "feed") showTopToast("Reposting was done successfully");
+  selectTab("feed");
+}
+
 function followChatTab(): void {
   navigation.listen(({ tab }) => {
     const isShown = tab === "chat";
@@ -94,6 +104,7 @@ export function startHome(start: HomeStart): void {
   guideFloatingButton();
   followChatTab();
   chosenCulture.listen(showChosenCulture);
+  postMade.listen(showRepost);
   void goWhereAsked(start);
   void getAppOpenMetadata();
   void fetchInviteCode();
