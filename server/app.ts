@@ -1,6 +1,7 @@
 import { readFileSync } from "node:fs";
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
+import { compress } from "hono/compress";
 import { passOn, type Upstream } from "./gateway";
 import { pageSettings } from "./settings";
 
@@ -40,6 +41,8 @@ export function createApp(upstream: Upstream, client = "dist/client"): Hono {
       },
     }),
   );
+  // What the upstream compressed arrives here unpacked.
+  app.use("*", compress());
   // The page reaches the API through this server alone, whatever address the upstream would give it.
   app.get("/api/v1/routing", async (context) => {
     const answer = await passOn(context, upstream);

@@ -1,42 +1,59 @@
-import { readdirSync, statSync } from "node:fs";
-import { type MediaFile, type Medium, type Picture, qualities } from "./world";
+import { readFileSync, statSync } from "node:fs";
+import { mediaFolder } from "./shipped-files";
+import { inEveryQuality, type MediaFile, type Medium, type Picture } from "./world";
 
-/** A picture or clip that posts may show. */
-export interface Shot extends Medium {
-  subject: string;
+const index: typeof import("./stand-in/index.json") = JSON.parse(
+  readFileSync(`${mediaFolder}/index.json`, "utf8"),
+);
+
+const file = (path: string): MediaFile => ({ path, size: statSync(`${mediaFolder}/${path}`).size });
+
+/** Clips have no medium quality: the low one serves for it. */
+function inQualities({
+  high,
+  medium,
+  low,
+}: {
+  high: string;
+  medium?: string;
+  low: string;
+}): Picture["files"] {
+  const [best, least] = [file(high), file(low)];
+  return { original: best, high: best, medium: medium ? file(medium) : least, low: least };
 }
 
-const folder = "server/sample/stand-in";
-const files = new Set(readdirSync(folder));
-const file = (path: string): MediaFile => ({ path, size: statSync(`${folder}/${path}`).size });
-const inEveryQuality = (path: string) =>
-  Object.fromEntries(qualities.map((quality) => [quality, file(path)])) as Picture["files"];
-const picture = (path: string): Picture => ({ width: 540, height: 960, files: inEveryQuality(path) });
+const single = (path: string, side: number): Picture => ({
+  width: side,
+  height: side,
+  files: inEveryQuality(file(path)),
+});
 
-/** The files that came with the sample network. */
+type Shown = Omit<Medium, "subject">;
+
+/** The files that came with the sample network: pictures, clips and products by the English name of what they show. */
 export const library = {
-  shots: [...files]
-    .filter((path) => /^p|mp4$/.test(path))
-    .map(
-      (path): Shot => ({
-        ...picture(path),
-        still: path.endsWith("mp4") ? picture(path.replace("mp4", "jpg")) : null,
-        subject: "colours",
-      }),
-    ),
-  avatars: [...files].filter((path) => path.startsWith("p")).map(file),
-  sounds: ["s1.m4a", "s2.m4a", "s3.m4a"].map((path, index) => ({
-    id: `sound-${index + 1}`,
-    name: ["Low tide", "باران", "Third floor"][index]!,
-    artist: ["samir_oud", "kaveh.setar", "tomas_keys"][index]!,
-    seconds: 8,
-    file: file(path),
-    cover: picture(`p${index + 1}.jpg`),
-  })),
-  products: Object.fromEntries(
-    ["bowl", "rug", "teaset", "ring", "lamp", "backpack", "shoes", "headphones"].map((subject, index) => [
-      subject,
-      [picture(`p${index + 1}.jpg`)],
+  shots: new Map<string, Shown>([
+    ...index.pictures.map(({ subject, width, height, files }): [string, Shown] => [
+      subject.en,
+      { width, height, files: inQualities(files), still: null },
     ]),
-  ) as Record<string, Picture[]>,
+    ...index.clips.map(({ subject, width, height, files, still }): [string, Shown] => [
+      subject.en,
+      { width, height, files: inQualities(files), still: { width, height, files: inQualities(still) } },
+    ]),
+    ...index.products.map(({ subject, file }): [string, Shown] => [
+      subject.en,
+      { ...single(file, 600), still: null },
+    ]),
+  ]),
+  avatars: new Map(index.avatars.map((avatar) => [avatar.id, file(avatar.file)])),
+  /** Every other sound has its Persian name. */
+  sounds: index.sounds.map(({ id, name, artist, duration, file: path, cover }, place) => ({
+    id,
+    name: place % 2 ? name.en : name.fa,
+    artist: place % 2 ? artist.en : artist.fa,
+    seconds: duration,
+    file: file(path),
+    cover: single(cover, 300),
+  })),
 };

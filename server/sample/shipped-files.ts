@@ -1,10 +1,13 @@
-import { readdirSync } from "node:fs";
+import { existsSync, readdirSync } from "node:fs";
 
-const folders = ["stand-in", "extras"].map((name) => `server/sample/${name}`);
+/** The drawn media, or until they are there a few plain files in their place. */
+export const mediaFolder = existsSync("server/sample/media/index.json")
+  ? "server/sample/media"
+  : "server/sample/stand-in";
 
 /** The files that came with the sample network, by the path that their addresses name. */
 export const shippedFiles = new Map(
-  folders.flatMap((folder) =>
+  [mediaFolder, "server/sample/extras"].flatMap((folder) =>
     readdirSync(folder, { recursive: true, encoding: "utf8" }).map(
       (path) => [path, `${folder}/${path}`] as const,
     ),

@@ -1,5 +1,5 @@
 import { refuse } from "./access";
-import { type MediaFile, type Medium, type Picture, qualities, type World } from "./world";
+import { inEveryQuality, type MediaFile, type Medium, type World } from "./world";
 
 /** What a file is, by its first bytes: uploads name no type. */
 export function typeOf(bytes: Uint8Array): string | null {
@@ -23,10 +23,6 @@ export async function keep(world: World, file: File): Promise<MediaFile & { type
   world.uploads.set(path, bytes);
   return { path, size: bytes.length, type };
 }
-
-/** A single file serves for every quality. */
-const inEveryQuality = (file: MediaFile) =>
-  Object.fromEntries(qualities.map((quality) => [quality, file])) as Picture["files"];
 
 /** The media of a new post or story. A clip comes as two files, its still first. */
 export async function uploadedMedia(world: World, form: FormData): Promise<Medium[]> {

@@ -20,6 +20,10 @@ export interface Picture {
   files: Record<Quality, MediaFile>;
 }
 
+/** A single file that serves for every quality. */
+export const inEveryQuality = (file: MediaFile) =>
+  Object.fromEntries(qualities.map((quality) => [quality, file])) as Picture["files"];
+
 /** A picture, or a clip with the still that stands for it. */
 export interface Medium extends Picture {
   still: Picture | null;

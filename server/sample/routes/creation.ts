@@ -1,7 +1,9 @@
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
+import { basename } from "node:path";
 import { Hono } from "hono";
 import { type Reader, refuse, type Sample } from "../access";
+import { library } from "../library";
 import { page } from "../paging";
 import { shippedFiles } from "../shipped-files";
 import { base, wrapped } from "../views/links";
@@ -31,16 +33,23 @@ const stickersView = (reader: Reader) => ({
   links: [],
 });
 
-/** Video templates: the card that they open with, the photos that they take, and how one turns into the next. */
+/** Video templates: a clip that shows them off, the card that they open with, their music, how many photos they take, and how one turns into the next. */
 const templates = [
-  { name: "Memories", card: "card-memories.jpg", photos: 3, transitions: ["fade", "zoom", "fade"] },
+  {
+    name: "Memories",
+    ...{ clip: "The fire is still burning", card: "card-memories.jpg", music: "s09", photos: 3 },
+    transitions: ["fade", "zoom", "fade"],
+  },
   {
     name: "Road trip",
-    card: "card-journey.jpg",
-    photos: 5,
+    ...{ clip: "Above the lake at sunrise", card: "card-journey.jpg", music: "s05", photos: 5 },
     transitions: ["slide", "wipe", "slide", "zoom", "slide"],
   },
-  { name: "Together", card: "card-friends.jpg", photos: 4, transitions: ["wipe", "fade", "wipe", "fade"] },
+  {
+    name: "Together",
+    ...{ clip: "That moment at the concert", card: "card-friends.jpg", music: "s06", photos: 4 },
+    transitions: ["wipe", "fade", "wipe", "fade"],
+  },
 ];
 
 /** Puts a photo behind the white frame. The words in capitals stand for the files. */
@@ -49,22 +58,19 @@ const framing =
 
 function templateView(
   reader: Reader,
-  { name, card, photos, transitions }: (typeof templates)[number],
-  place: number,
+  { name, clip, card, music, photos, transitions }: (typeof templates)[number],
 ) {
   const asset = (file: string) => ({
-    name: file,
+    name: basename(file),
     md5: md5Of(file),
     links: { rel: "self", href: addressOf(reader, file) },
   });
-  const clips = [...shippedFiles.keys()].filter((file) => file.endsWith(".mp4"));
-  const sounds = [...shippedFiles.keys()].filter((file) => file.endsWith(".m4a"));
   return {
     templateName: name,
     numberOFInput: photos,
-    cover: asset(clips[place % clips.length]!),
+    cover: asset(library.shots.get(clip)!.files.low.path),
     coverImage: asset(card),
-    music: asset(sounds[place % sounds.length]!),
+    music: asset(library.sounds.find(({ id }) => id === music)!.file.path),
     frames: [
       { userInput: 0, mainFrame: asset(card), mainFrame_md5: md5Of(card) },
       ...Array.from({ length: photos }, (_, index) => ({
@@ -147,7 +153,7 @@ export const creation = new Hono<Sample>()
   .get("/sticker_assets_story/", (context) => context.json(stickersView(context.var.reader)))
   .get("/filters/templates/", (context) =>
     context.json({
-      templates: templates.map((template, place) => templateView(context.var.reader, template, place)),
+      templates: templates.map((template) => templateView(context.var.reader, template)),
     }),
   )
   .get("/filters/categories/", (context) =>

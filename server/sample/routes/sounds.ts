@@ -35,7 +35,7 @@ const findSound = (context: Call): Sound =>
 /** Sounds with some of their posts, as the trending and newest lists show them. */
 function soundList(context: Call, key: string, sounds: Sound[]) {
   const { reader } = context.var;
-  const { items, links } = page(context, sounds, ({ id }) => id);
+  const { items, links } = page(context, sounds, ({ id }) => id, { size: 8 });
   const content = items.map((sound) =>
     soundWithPostsView(reader, sound, postsWith(reader, sound).slice(0, 6)),
   );

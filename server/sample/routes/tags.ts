@@ -46,7 +46,7 @@ export const tags = new Hono<Sample>()
   )
   .get("/trending/get_trending_tags", (context) => {
     const { reader } = context.var;
-    const { items, links } = page(context, trendingTags(reader).slice(0, 60), ([tag]) => tag);
+    const { items, links } = page(context, trendingTags(reader).slice(0, 60), ([tag]) => tag, { size: 8 });
     const content = items.map(([tagName, posts]) => ({
       tagName,
       contentMetadataResources: postsView(reader, posts.slice(0, 6)),

@@ -7,6 +7,7 @@ import type { Random } from "./random";
 
 export type Profile = (typeof people)[number] & {
   region?: string;
+  avatar?: string;
   private?: boolean;
   seller?: boolean;
   quiet?: boolean;
@@ -23,7 +24,7 @@ export function addPeople(world: World): void {
       email: profile.email ?? "",
       address: profile.address ?? "",
       language: profile.language === "fa" ? "fa" : "en",
-      avatar: library.avatars[index % library.avatars.length] ?? null,
+      avatar: library.avatars.get(profile.avatar ?? "") ?? null,
       isPublic: !profile.private,
       otherFollowers: followers,
       source: profile.source ?? null,

@@ -1,11 +1,11 @@
 import { library } from "../library";
 import { newPost, newRepost } from "../new-post";
 import { day } from "../rules";
-import captions from "../texts/captions.json";
 import products from "../texts/products.json";
 import type { Post, World } from "../world";
 import { type Profile, profiles } from "./people";
 import type { Random } from "./random";
+import { shots } from "./shots";
 
 const minute = 60_000;
 
@@ -30,42 +30,32 @@ function someTime(random: Random): number {
 
 /** Puts the products on sale; each is shown by a post of its seller. */
 function offers(world: World, random: Random): Post[] {
-  return products.map(({ subject, post: title, ...product }, index) => {
+  return products.map(({ shows, post: title, ...product }, index) => {
     const id = `product-${index + 1}`;
-    const pictures = library.products[subject] ?? [];
-    const contents = pictures.map((picture) => ({ ...picture, still: null, subject: null }));
+    const picture = { ...library.shots.get(shows)!, subject: null };
     const attributes: Record<string, string> = Object.fromEntries(product.attributes);
-    world.products.set(id, { ...product, id, attributes, pictures });
-    return newPost({
-      id: "",
-      author: product.seller,
-      title,
-      contents,
-      createdAt: someTime(random),
-      products: [id],
-    });
+    world.products.set(id, { ...product, id, attributes, pictures: [picture] });
+    const [author, createdAt] = [product.seller, someTime(random)];
+    return newPost({ id: "", author, title, contents: [picture], createdAt, products: [id] });
   });
 }
 
-/** Gives every caption its pictures, a writer and a time. */
+/** Gives every caption its picture or clip, and now and then some like it, a writer and a time. */
 export function addPosts(world: World, random: Random): void {
   const written = new Map<Profile, number>();
-  const posts: Post[] = [];
-  for (const { subject, topic, texts } of captions) {
-    const fitting = library.shots.filter((shot) => shot.subject === subject);
-    const shots = fitting.length > 0 ? fitting : library.shots;
+  const posts = offers(world, random);
+  for (const { medium, topic, texts } of shots) {
+    const similar = shots.map((shot) => shot.medium).filter(({ subject }) => subject === medium.subject);
     const lines = Object.entries(texts).flatMap(([language, list]) =>
       list.map((line) => ({ line, language })),
     );
-    for (const [index, { line, language }] of lines.entries()) {
-      const first = shots[index % shots.length];
-      if (!first) break;
+    for (const { line, language } of lines) {
       const { text, writers } = readCaption(line, language, topic);
       const writer = writers.reduce((a, b) => ((written.get(b) ?? 0) < (written.get(a) ?? 0) ? b : a));
       written.set(writer, (written.get(writer) ?? 0) + 1);
-      const more = random.next() < 0.2 ? random.some(shots, random.whole(1, 4)) : [];
-      const contents = [...new Set([first, ...more])];
-      const sound = random.next() < 0.3 ? random.one(library.sounds).id : null;
+      const more = random.next() < 0.25 ? random.some(similar, random.whole(1, 4)) : [];
+      const contents = [...new Set([medium, ...more])];
+      const sound = random.next() < 0.4 ? random.one(library.sounds).id : null;
       posts.push(
         newPost({
           id: "",
@@ -73,9 +63,7 @@ export function addPosts(world: World, random: Random): void {
           title: text,
           contents,
           createdAt: someTime(random),
-          sounds: contents.map(({ still }) =>
-            still || sound ? (sound ?? random.one(library.sounds).id) : null,
-          ),
+          sounds: contents.map(() => sound),
           topic,
           accent: writer.region ?? null,
           preventComment: random.next() < 0.03,
@@ -85,7 +73,6 @@ export function addPosts(world: World, random: Random): void {
       );
     }
   }
-  posts.push(...offers(world, random));
   for (const post of posts.sort((a, b) => a.createdAt - b.createdAt)) {
     post.id = world.nextId();
     post.tags = world.tagsIn(post.title);

@@ -27,8 +27,7 @@ export function addReactions(world: World, random: Random): void {
     if (!post.preventComment) post.comments = talkAbout(world, post, author, readers, random, used);
   }
   for (const name of lively) {
-    const posts = [...world.posts.values()].filter(({ id }) => world.likes.has(name, id));
-    const tags = posts.flatMap((post) => post.tags);
+    const tags = world.likes.from(name).flatMap(({ object }) => world.posts.get(object)!.tags);
     for (const tag of random.some(tags, 8))
       world.tagFollows.add(name, tag, Date.now() - random.whole(1, 90) * day);
     for (const { id } of random.some([...world.sounds.values()], 4)) {
