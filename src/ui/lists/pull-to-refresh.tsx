@@ -7,6 +7,7 @@ import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
+import { useJumpTopOfList } from "../navigation";
 import styles from "./lists.module.css";
 import { RefreshButton } from "./refresh-button";
 import { useScrollKeys } from "./use-scroll-keys";
@@ -43,6 +44,7 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   const latest = useRef({ onRefresh, isRefreshing });
   latest.current = { onRefresh, isRefreshing };
   useScrollKeys(scroller);
+  useJumpTopOfList(() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" }));
   const pull = useRef({ distance: 0, moving: null as Animation | null });
 
   const show = (distance: number) => {

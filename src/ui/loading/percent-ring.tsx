@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { text } from "~/core/translations";
 import styles from "./loading.module.css";
 
 interface PercentRingProps {
@@ -27,6 +28,7 @@ export function PercentRing({
       className={styles.ring}
       style={{ width: size, height: size }}
       role="progressbar"
+      aria-label={text("Loading")}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.floor(shown * 100)}

@@ -1,4 +1,4 @@
-import { localDigits } from "~/core/translations";
+import { localDigits, text } from "~/core/translations";
 import styles from "./loading.module.css";
 
 /** One story's part of the line over it; `value` from 0 to 1. */
@@ -16,6 +16,7 @@ export function UploadProgressBar({ value }: { value: number }) {
     <div
       className={styles.uploadBar}
       role="progressbar"
+      aria-label={text("Uploading")}
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}

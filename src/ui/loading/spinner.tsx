@@ -3,7 +3,13 @@ import styles from "./loading.module.css";
 
 const dots = Array.from({ length: 12 }, (_, index) => {
   const angle = (index * Math.PI) / 6;
-  return { x: 50 + 40 * Math.sin(angle), y: 50 - 40 * Math.cos(angle), delay: index * 100 - 1200 };
+  // The opacity is what shows where the user wants no motion.
+  return {
+    x: 50 + 40 * Math.sin(angle),
+    y: 50 - 40 * Math.cos(angle),
+    delay: index * 100 - 1200,
+    opacity: (index + 1) / 12,
+  };
 });
 
 /** Dots that light up in a circle: something is loading, nobody knows for how long. */
@@ -17,8 +23,8 @@ export function Spinner({ size = 50 }: { size?: number }) {
       role="progressbar"
       aria-label={text("Loading")}
     >
-      {dots.map(({ x, y, delay }) => (
-        <circle key={delay} cx={x} cy={y} r={8} style={{ animationDelay: `${delay}ms` }} />
+      {dots.map(({ x, y, delay, opacity }) => (
+        <circle key={delay} cx={x} cy={y} r={8} style={{ animationDelay: `${delay}ms`, opacity }} />
       ))}
     </svg>
   );

@@ -97,9 +97,8 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
         value={value}
         placeholder={props.placeholder}
         aria-label={props.placeholder}
-        role="combobox"
         aria-autocomplete="list"
-        aria-expanded={shown.length > 0}
+        {...(!isMultiline && { role: "combobox", "aria-expanded": shown.length > 0 })}
         aria-controls={list}
         aria-activedescendant={marked >= 0 ? `${list}-${marked}` : undefined}
         autoComplete="off"
