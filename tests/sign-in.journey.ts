@@ -40,7 +40,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await context.setOffline(true);
   await number.fill("9120000002");
   await page.getByRole("button", { name: "Request code" }).click();
-  await expect(page.getByText("Check your internet connection.")).toBeVisible();
+  await expect(page.getByText("Check your internet connection")).toBeVisible();
   await context.setOffline(false);
 
   await requestCode(page, "9120000003");
