@@ -43,7 +43,11 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await expect(page.getByText("Check your internet connection")).toBeVisible();
   await context.setOffline(false);
 
+  // Back leaves the sheet, which goes on from there when it opens again.
   await requestCode(page, "9120000003");
+  await expect(code).toBeVisible();
+  await page.goBack();
+  await page.getByRole("button", { name: "Home" }).click();
   await page.getByRole("button", { name: "Change mobile number" }).click();
   await expect(number).toHaveValue("9120000003");
 

@@ -55,6 +55,9 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
     };
   }, [before]);
 
+  // A new language draws everything anew; what has long been open doesn't come in again.
+  const [isNew] = useState(() => performance.now() - layer.openedAt < closingMs);
+
   // Posts don't advance behind a sheet.
   useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);
 
@@ -71,6 +74,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
         style={hasBarrier ? { paddingBottom: keyboardHeight } : undefined}
         data-closing={layer.closing || undefined}
+        data-still={!(isNew || layer.closing) || undefined}
         inert={!reachable}
       >
         {hasBarrier && (

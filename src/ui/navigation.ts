@@ -10,6 +10,8 @@ export interface Layer {
   readonly key: number;
   readonly kind: LayerKind;
   readonly view: ReactNode;
+  /** In the page's own time. */
+  readonly openedAt: number;
   /** On its way out; it no longer counts. */
   readonly closing: boolean;
   /** False: neither Back nor a tap beside it closes it. */
@@ -90,6 +92,7 @@ export function open<Result = void>(
     key,
     kind,
     view: view(opened),
+    openedAt: performance.now(),
     closing: false,
     dismissible,
     clear,

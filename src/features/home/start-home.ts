@@ -72,7 +72,8 @@ async function fetchInviteCode(): Promise<void> {
   if (!box().get(isFirstOpening)) return;
   box().put(isFirstOpening, false);
   const code = await inviteCodeRepository.getInviteCode();
-  if (code) box().put(inviteCode, code);
+  // That of a link, which may have opened the app, counts more.
+  if (code && !box().get(inviteCode)) box().put(inviteCode, code);
 }
 
 /** Shows what a tapped notification told of. */

@@ -27,7 +27,8 @@ const kinds: Record<string, (target: string) => Promise<Opened<void> | undefined
   async inviteCode(code) {
     box().put(inviteCode, code);
     if (!session().hasToken) return goToTab("profile");
-    openScreen(<ComingSoon title={text("Invite Code")} />);
+    const { inviteDialog } = await import("../sign-in/invite-dialog");
+    return inviteDialog();
   },
   async invite() {
     await ensureSignedIn();

@@ -1,5 +1,5 @@
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
-import { type ReactNode, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import type { Notifier } from "~/core/notifier";
 import { showTopToast } from "~/core/toast";
 import { isPersian, type Language, language, localDigits, supportedLocales, text } from "~/core/translations";
@@ -7,6 +7,7 @@ import { sendAnalyticsEvent } from "~/data/analytics";
 import { setNewLanguage } from "~/data/appearance";
 import { countryCodeServer } from "~/data/base-domain";
 import { appVersion, isOnline } from "~/platform/device";
+import { openWhenLoaded } from "~/ui/dialogs/with-loading";
 import { TavloLogo } from "~/ui/tavlo-logo";
 import { useNotifier } from "~/ui/use-notifier";
 import { confirmOnline } from "./confirm-online";
@@ -130,9 +131,18 @@ const LanguageChoice = () => (
   </label>
 );
 
+const openPolicy = () =>
+  openWhenLoaded(
+    async () => {
+      const { PrivacyPolicy } = await import("~/ui/privacy-policy/privacy-policy");
+      return <PrivacyPolicy />;
+    },
+    { overTabs: true },
+  );
+
 function Consent() {
-  const link = (key: string): ReactNode => (
-    <button type="button" onClick={() => {}}>
+  const link = (key: string) => (
+    <button type="button" onClick={openPolicy}>
       {text(key)}
     </button>
   );

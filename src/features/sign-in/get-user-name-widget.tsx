@@ -118,6 +118,7 @@ export function GetUserNameWidget({ sending, loginBloc }: GetUserNameWidgetProps
   return (
     <SignInPanel
       title={text("Create an account")}
+      follows
       lower={
         <button
           type="button"

@@ -73,6 +73,7 @@ export function GetVerificationCodeWidget({ waitingForCode, loginBloc }: GetVeri
   return (
     <SignInPanel
       title={text("Verify Mobile Number")}
+      follows
       lower={
         <button
           type="button"

@@ -6,7 +6,7 @@ import { loginRepository, type SignUpForm } from "~/data/api/login-repository";
 import { applyAppearance } from "~/data/appearance";
 import type { LoginResponse } from "~/data/models/login";
 import { box, installAccount, session } from "~/data/session";
-import { isNewUser } from "~/data/store/account-values";
+import { inviteCode, isNewUser } from "~/data/store/account-values";
 import type { Box } from "~/data/store/box";
 import { fillAccount } from "~/data/store/fill-account";
 import { languageSetting } from "~/data/store/settings-store";
@@ -197,11 +197,13 @@ export class LoginBloc extends Bloc<LoginEvent, LoginState> {
 
 /** Makes the account the active one. False where the page starts anew for it, since another one was active. */
 async function enter(login: LoginResponse, fill: (accountBox: Box) => void = () => {}): Promise<boolean> {
+  const invitation = box().get(inviteCode);
   await installAccount(login.token!, login.profilePicture ?? "", (accountBox) => {
     fill(accountBox);
     accountBox.put(isNewUser, false);
-    // The language on show goes along.
+    // The language on show goes along, and the invitation that led here.
     accountBox.put(languageSetting, language.value);
+    if (invitation) accountBox.put(inviteCode, invitation);
   });
   if (session().ended.aborted) return false;
   crashReports.setUserIdentifier(session().userName);

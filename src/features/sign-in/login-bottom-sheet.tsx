@@ -1,9 +1,14 @@
 import { Notifier } from "~/core/notifier";
 import { showToastTimeOut } from "~/core/toast";
 import { text } from "~/core/translations";
+import { session } from "~/data/session";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { open } from "~/ui/navigation";
 import type { MobileEntry } from "./get-mobile-widget";
+
+const nothing: MobileEntry = { digits: "", country: null };
+/** Outlives the sheet, which a new language draws anew; and who left it finds their number again. */
+const entry = new Notifier(nothing);
 
 let current: Promise<void> | null = null;
 
@@ -22,10 +27,9 @@ async function show(): Promise<void> {
   const loaded = await withLoading(import("./login-screen").catch(() => null));
   if (!loaded) return showToastTimeOut();
   const { LoginScreen } = loaded;
-  // Kept here, since a new language draws the sheet anew.
-  const entry = new Notifier<MobileEntry>({ digits: "", country: null });
   const sheet = open("sheet", ({ close }) => <LoginScreen entry={entry} onLogin={close} />, {
     label: text("Log in"),
   });
   await sheet.closed;
+  if (session().hasToken) entry.set(nothing);
 }
