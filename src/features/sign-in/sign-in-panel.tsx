@@ -1,5 +1,5 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { text } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { back } from "~/ui/navigation";
@@ -16,17 +16,28 @@ interface SignInPanelProps {
 }
 
 /** The frame of each step. */
-export const SignInPanel = ({ title, follows = false, children, lower }: SignInPanelProps) => (
-  <section className={styles.panel} style={{ paddingBottom: useKeyboardHeight() }}>
-    <div className={styles.scroll}>
-      <IconButton name={text("Back")} onClick={back}>
-        <IconArrowLeft size={25} />
-      </IconButton>
-      <div className={styles.column} data-follows={follows}>
-        <h1>{title}</h1>
-        {children}
+export function SignInPanel({ title, follows = false, children, lower }: SignInPanelProps) {
+  const keyboard = useKeyboardHeight();
+  const scroller = useRef<HTMLDivElement>(null);
+
+  // Whatever room the keyboard leaves, the field that it writes into is in it.
+  useEffect(() => {
+    const field = document.activeElement;
+    if (keyboard > 0 && scroller.current?.contains(field)) field?.scrollIntoView({ block: "center" });
+  }, [keyboard]);
+
+  return (
+    <section className={styles.panel} style={{ paddingBottom: keyboard }}>
+      <div ref={scroller} className={styles.scroll}>
+        <IconButton name={text("Back")} onClick={back}>
+          <IconArrowLeft size={25} />
+        </IconButton>
+        <div className={styles.column} data-follows={follows}>
+          <h1>{title}</h1>
+          {children}
+        </div>
       </div>
-    </div>
-    <div className={styles.lower}>{lower}</div>
-  </section>
-);
+      <div className={styles.lower}>{lower}</div>
+    </section>
+  );
+}
