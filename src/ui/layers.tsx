@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect, useRef, useState } from "react";
+import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
 import { text } from "~/core/translations";
 import { slideShow } from "~/data/slide-show";
 import styles from "./layers.module.css";
@@ -72,7 +72,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         tabIndex={-1}
         {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
-        style={hasBarrier ? { paddingBottom: keyboardHeight } : undefined}
+        style={{ "--keyboard": `${keyboardHeight}px` } as CSSProperties}
         data-closing={layer.closing || undefined}
         data-still={!(isNew || layer.closing) || undefined}
         inert={!reachable}

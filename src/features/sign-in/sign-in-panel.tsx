@@ -27,7 +27,7 @@ export function SignInPanel({ title, follows = false, children, lower }: SignInP
   }, [keyboard]);
 
   return (
-    <section className={styles.panel} style={{ paddingBottom: keyboard }}>
+    <section className={styles.panel}>
       <div ref={scroller} className={styles.scroll}>
         <IconButton name={text("Back")} onClick={back}>
           <IconArrowLeft size={25} />
