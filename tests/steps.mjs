@@ -9,9 +9,8 @@
  */
 export async function signInAs(page, mobile) {
   // Hints that explain something once may come up at any time.
-  await page.addLocatorHandler(page.getByRole("button", { name: "SKIP", exact: true }), (skip) =>
-    skip.click(),
-  );
+  const hint = page.getByRole("dialog").getByRole("button", { name: "Skip" });
+  await page.addLocatorHandler(hint, () => hint.click());
   const skip = page.getByRole("button", { name: "Skip" });
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();
