@@ -73,7 +73,9 @@ test.each<[what: string, ask: () => Promise<readonly unknown[] | undefined>]>([
   [
     "likers",
     async () => {
-      const { postId } = await feedPost();
+      // Nobody else may have liked the newest post yet.
+      const { postId, staticMetadata } = await feedPost();
+      await postRepository.likeAdd(postId, staticMetadata!.page!.pageId!, { env: "FEED" });
       return (await postRepository.getLikes(ApiUrl.getLike(postId)))?.likes?.content;
     },
   ],
