@@ -35,7 +35,7 @@ function Gallery() {
               aria-label="Components"
               value={shown}
               onChange={({ target }) => {
-                location.replace(`#${target.value}`);
+                history.replaceState(history.state, "", `#${target.value}`);
                 show(target.value);
               }}
             >
