@@ -64,7 +64,7 @@ worker.addEventListener("fetch", (event) => {
   if (request.method === "POST" && path === "/share") event.respondWith(receiveShared(request));
   if (request.method !== "GET" || path.startsWith("/icons/")) return;
   if (path && request.mode === "navigate") event.respondWith(fromShell(event, "/"));
-  else if (path.startsWith("/built/")) event.respondWith(fromShell(event, path));
+  else if (/^\/(built|assets)\//.test(path)) event.respondWith(fromShell(event, path));
   else if (request.destination === "image") {
     event.respondWith(pictureFromCache(request, (work) => event.waitUntil(work)));
   }
