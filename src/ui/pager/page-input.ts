@@ -9,7 +9,7 @@ export function listenToPageInput(
   controller: PreloadPageController,
   axis: "x" | "y",
 ): () => void {
-  const rightToLeft = axis === "x" && getComputedStyle(element).direction === "rtl";
+  const rightToLeft = axis === "x" && element.matches(":dir(rtl)");
   // A finger draws the next page in, so it moves against the pages' count.
   const dragSign = rightToLeft ? 1 : -1;
 

@@ -21,7 +21,7 @@ export class PreloadPageController {
   #animation: Animation | null = null;
   /** The page to which the last movement led. */
   #target: number;
-  #held = { start: 0, extent: 1 };
+  #dragStart = 0;
   #wheel = { time: 0, page: 0 };
 
   constructor(readonly initialPage = 0) {
@@ -78,8 +78,7 @@ export class PreloadPageController {
   /** A finger holds the pages where they are. */
   hold(): void {
     this.#stop();
-    // Measured once: asking between two steps would lay out the page each time.
-    this.#held = { start: this.moved.value, extent: this.#attached.extent() };
+    this.#dragStart = this.moved.value;
   }
 
   /** Lets them go on to where they were going. */
@@ -91,12 +90,13 @@ export class PreloadPageController {
   drag(pixels: number): void {
     if (!this.scrolling.value) this.scrolling.set(true);
     const page = this.moved.value;
-    this.moved.set(page + resisted(page, pixels / this.#held.extent, this.#attached.pages()));
+    const { extent, pages } = this.#attached;
+    this.moved.set(page + resisted(page, pixels / extent(), pages()));
   }
 
   endDrag(velocity: number): void {
     const page = this.moved.value;
-    this.#target = this.#inRange(targetPage(page, velocity, page - this.#held.start));
+    this.#target = this.#inRange(targetPage(page, velocity, page - this.#dragStart));
     this.#settle(velocity);
   }
 

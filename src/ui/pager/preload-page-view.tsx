@@ -35,7 +35,7 @@ export function PreloadPageView(props: Props) {
   useLayoutEffect(() => {
     const element = view.current!;
     const vertical = scrollDirection === "vertical";
-    const sign = !vertical && getComputedStyle(element).direction === "rtl" ? 1 : -1;
+    const sign = !vertical && element.matches(":dir(rtl)") ? 1 : -1;
     let reported = controller.initialPage;
     let rested = reported;
     let range = pagesAround(reported, latest.current.preloadCount);
@@ -64,16 +64,25 @@ export function PreloadPageView(props: Props) {
       build(page, latest.current.preloadCount);
     };
 
+    // Known beforehand: asking when a finger comes would lay out the page once more.
+    let extent = 1;
+    const measured = new ResizeObserver(([view]) => {
+      const { width, height } = view!.contentRect;
+      extent = (vertical ? height : width) || 1;
+    });
+    measured.observe(element);
+
     const endings = [
       controller.attach({
         direction: scrollDirection,
         pages: () => latest.current,
-        extent: () => (vertical ? element.offsetHeight : element.offsetWidth) || 1,
+        extent: () => extent,
       }),
       controller.moved.listen(show),
       controller.scrolling.listen(tellScrolling),
       listenToPageInput(element, controller, vertical ? "y" : "x"),
       ...(vertical ? [reportScrolling(element)] : []),
+      () => measured.disconnect(),
     ];
     show(controller.initialPage);
     return () => {
