@@ -2,15 +2,20 @@ import { type PointerEvent, type SyntheticEvent, useRef } from "react";
 
 const longPressMs = 500;
 
-/** Lets an element answer a long press with `act`; the click that ends the press is swallowed. */
+/** Lets an element answer a long press with `act`, and nothing else then: no click, no menu of the browser. */
 export function useLongPress(act: () => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasActed = useRef(false);
-  const end = () => clearTimeout(timer.current);
-  return {
-    onPointerDown(event: PointerEvent) {
+  const end = () => {
+    clearTimeout(timer.current);
+    // A click follows at once, if at all.
+    setTimeout(() => {
       hasActed.current = false;
-      if (!event.isPrimary || event.button !== 0) return;
+    });
+  };
+  return {
+    onPointerDown({ isPrimary, button }: PointerEvent) {
+      if (!isPrimary || button !== 0) return;
       timer.current = setTimeout(() => {
         hasActed.current = true;
         act();
@@ -19,10 +24,7 @@ export function useLongPress(act: () => void) {
     onPointerUp: end,
     onPointerCancel: end,
     onPointerLeave: end,
-    onClickCapture(event: SyntheticEvent) {
-      if (hasActed.current) event.stopPropagation();
-    },
-    /** The browser's own menu would cover what opens. */
+    onClickCapture: (event: SyntheticEvent) => hasActed.current && event.stopPropagation(),
     onContextMenu: (event: SyntheticEvent) => event.preventDefault(),
   };
 }
