@@ -15,7 +15,7 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await expect(heading(page, "omid")).toBeVisible();
   expect(new URL(page.url()).pathname).toBe("/");
   await tab(page, "Chat").click();
-  await signInAs(page, "9120000003");
+  await signInAs(page, "9120000008");
   await expect(heading(page, "Chat")).toBeVisible();
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
@@ -54,7 +54,7 @@ test("two accounts on one phone, and the switch between them", async ({ page }) 
 
 test("a picture from another app is sent in a chat", async ({ page }) => {
   await page.goto("/");
-  await signInAs(page, "9120000005");
+  await signInAs(page, "9120000009");
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
   // What the phone does when the user chooses the app in its share menu.

@@ -5,16 +5,16 @@ import { takeShared } from "~/platform/shared-files";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { PopIn } from "~/ui/small/pop-in";
-import { goToTab } from "./go-to-tab";
+import { enterTab } from "./enter-tab";
 import { openCreation } from "./open-creation";
 import styles from "./open-shared.module.css";
 
-/** What another app has handed over for a chat; the chat list asks who is to get it. */
+/** What another app has handed over for a chat; the chat list asks who is to get it, and empties this. */
 export const sharedForChat = new Notifier<string | File | null>(null);
 
 function sendInChat(item: string | File): void {
   sharedForChat.set(item);
-  void goToTab("chat");
+  void enterTab("chat");
 }
 
 /** Videos that no browser plays, and moving pictures, which count as videos here. */

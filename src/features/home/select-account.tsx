@@ -1,6 +1,7 @@
 import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFilled";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import type { ReactNode } from "react";
+import { reportError } from "~/core/report-error";
 import { showToast } from "~/core/toast";
 import { text } from "~/core/translations";
 import { profilePicture } from "~/data/profile-picture";
@@ -59,7 +60,12 @@ function Row(props: { name: string | null; picture: string | null; index: number
 async function switchTo({ dbName }: AccountData, sheet: Opened<void>): Promise<void> {
   sheet.close();
   if (!isOnline()) return showToast(text("Check your Internet Connection"));
-  await withLoading(switchAccount(dbName!));
+  try {
+    await withLoading(switchAccount(dbName!));
+  } catch (error) {
+    reportError(error);
+    showToast(text("Something were Wrong! please try again"));
+  }
 }
 
 /** The sign-in makes the new account the active one. */

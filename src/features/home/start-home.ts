@@ -13,7 +13,7 @@ import { closeScreensOfTab, lastBack, navigation, selectTab } from "~/ui/navigat
 import { openActivity } from "../activity/open-activity";
 import { openLink } from "../links/open-link";
 import { checkNewVersion } from "../update/check-new-version";
-import { goToTab } from "./go-to-tab";
+import { enterTab } from "./enter-tab";
 import { openShared } from "./open-shared";
 
 /** What opened the app. */
@@ -78,7 +78,7 @@ async function fetchInviteCode(): Promise<void> {
 
 /** Shows what a tapped notification told of. */
 export async function openFromNotification(): Promise<void> {
-  await goToTab("profile");
+  await enterTab("profile");
   if (session().hasToken) await openActivity();
 }
 
@@ -92,7 +92,7 @@ async function openFromLink(path: string): Promise<void> {
 function goWhereAsked({ linkPath, openedFromNotification, hasShared }: HomeStart): Promise<void> {
   if (hasShared) return openShared();
   if (openedFromNotification) return openFromNotification();
-  return linkPath ? openFromLink(linkPath) : goToTab("feed");
+  return linkPath ? openFromLink(linkPath) : enterTab("feed");
 }
 
 let hasStarted = false;

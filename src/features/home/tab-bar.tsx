@@ -1,20 +1,29 @@
 import IconUserFilled from "@tabler/icons-react/icons/IconUserFilled";
 import type { ComponentProps, ReactNode } from "react";
 import { localDigits, text } from "~/core/translations";
+import { sendAnalyticsEvent } from "~/data/analytics";
 import { directChats } from "~/data/direct-chats";
 import { getNotification, notificationDot } from "~/data/notifications";
 import { profilePicture } from "~/data/profile-picture";
+import { session } from "~/data/session";
 import { AvatarWidget } from "~/ui/avatars/avatar-widget";
-import { navigation, type Tab } from "~/ui/navigation";
+import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { useLongPress } from "~/ui/use-long-press";
 import { useNotifier } from "~/ui/use-notifier";
-import { goToTab } from "./go-to-tab";
+import { enterTab } from "./enter-tab";
 import styles from "./tab-bar.module.css";
 import { tabIcons } from "./tab-icons";
 
 const create = async () => (await import("./open-creation")).openCreation();
 const chooseAccount = async () => (await import("./select-account")).selectAccountTavlo();
+
+/** A tap on the tab that is on show leads back to its beginning, and from there to the top of its list. */
+function tapTab(tab: Tab): void {
+  if (tab === navigation.value.tab && !closeScreensOfTab(tab)) jumpTopOfList.set(tab);
+  if (tab === "feed" && session().hasToken) sendAnalyticsEvent("feeds_screen");
+  void enterTab(tab);
+}
 
 export function TabBar() {
   const longPress = useLongPress(() => void chooseAccount());
@@ -58,7 +67,7 @@ function TabButton({ tab, name, icon, children, ...gestures }: TabButtonProps) {
       data-tab={tab}
       {...gestures}
       aria-current={isCurrent ? "page" : undefined}
-      onClick={() => void goToTab(tab)}
+      onClick={() => tapTab(tab)}
     >
       {icon ?? <Icon size={26} />}
       <span className={styles.name}>{name}</span>

@@ -1,6 +1,6 @@
 import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
-import { type ComponentType, useCallback, useEffect, useState } from "react";
+import { type ComponentType, memo, useCallback, useEffect, useState } from "react";
 import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
 import { PillButton } from "~/ui/buttons/action-buttons";
@@ -8,7 +8,7 @@ import { ComingSoon } from "~/ui/coming-soon";
 import { Spinner } from "~/ui/loading/spinner";
 import type { Tab } from "~/ui/navigation";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { goToTab, isForMembers } from "./go-to-tab";
+import { enterTab, isForMembers } from "./enter-tab";
 import styles from "./tab-screen.module.css";
 
 type LoadScreen = () => Promise<ComponentType>;
@@ -27,19 +27,19 @@ const screens: Record<Tab, LoadScreen> = {
 };
 
 /** A tab's own screen. Some are for members only: a guest is asked to sign in. */
-export function TabScreen({ tab }: { tab: Tab }) {
+export const TabScreen = memo(function TabScreen({ tab }: { tab: Tab }) {
   const isSignedIn = useIsSignedIn();
   if (isSignedIn || !isForMembers(tab)) return <LoadedScreen load={screens[tab]} />;
   return (
     <div className={styles.notice}>
       <IconUserCircle size={44} />
       <p>{text("Sign in to see this page.")}</p>
-      <PillButton filled onClick={() => void goToTab(tab)}>
+      <PillButton filled onClick={() => void enterTab(tab)}>
         {text("Sign in")}
       </PillButton>
     </div>
   );
-}
+});
 
 function LoadedScreen({ load }: { load: LoadScreen }) {
   const [Screen, setScreen] = useState<ComponentType | null>(null);

@@ -9,7 +9,7 @@ import { openHashtag, openPosts, openProfile } from "~/ui/destinations";
 import { type Opened, openScreen, selectTab } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import { openActivity } from "../activity/open-activity";
-import { goToTab } from "../home/go-to-tab";
+import { enterTab } from "../home/enter-tab";
 
 const origin = { envType: "URL" } as const;
 
@@ -26,7 +26,7 @@ const kinds: Record<string, (target: string) => Promise<Opened<void> | undefined
   },
   async inviteCode(code) {
     box().put(inviteCode, code);
-    if (!session().hasToken) return goToTab("profile");
+    if (!session().hasToken) return enterTab("profile");
     const { inviteDialog } = await import("../sign-in/invite-dialog");
     return inviteDialog();
   },
