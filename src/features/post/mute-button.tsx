@@ -3,8 +3,7 @@ import IconVolumeOff from "@tabler/icons-react/icons/IconVolumeOff";
 import { useEffect, useRef, useState } from "react";
 import { toggleSound, volume } from "~/core/sound";
 import { text } from "~/core/translations";
-import { hintIsDue, hintWasShown } from "~/data/store/hints";
-import { showCoachMarks } from "~/ui/hints/coach-marks";
+import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/use-notifier";
 import gramophone from "./gramophone.svg";
 import styles from "./media.module.css";
@@ -28,16 +27,11 @@ export function MuteButton({ isWatched, isPaused }: { isWatched: boolean; isPaus
   }, [isNeeded]);
 
   // Explained once, when a video has been seen for a moment.
-  useEffect(() => {
-    if (!isWatched || !hintIsDue("muteIcon")) return;
-    const timer = setTimeout(() => {
-      hintWasShown("muteIcon");
-      showCoachMarks([
-        { target: button.current, title: text("mute and unmute"), text: "", image: gramophone },
-      ]);
-    }, 1000);
-    return () => clearTimeout(timer);
-  }, [isWatched]);
+  useHint(
+    isWatched ? "muteIcon" : undefined,
+    () => [{ target: button.current, title: text("mute and unmute"), text: "", image: gramophone }],
+    1000,
+  );
 
   const Icon = isMuted ? IconVolumeOff : IconVolume;
   return (

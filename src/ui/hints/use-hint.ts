@@ -2,16 +2,25 @@ import { useEffect, useRef } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/store/hints";
 import { type CoachMark, showCoachMarks } from "./coach-marks";
 
-/** Explains something the first time that the account sees it, once what it is about has come to rest. */
+/** What lies under a sheet or screen can't be explained. */
+const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert]");
+
+/**
+ * Explains something the first time that the account sees it, once it has rested in view for a moment. `hint` is
+ * undefined while there is nothing to explain.
+ */
 export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[], delayMs = 500): void {
   const latest = useRef(marks);
   latest.current = marks;
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
-    const timer = setTimeout(() => {
+    const timer = setInterval(() => {
+      const now = latest.current();
+      if (!now.some(isInReach)) return;
+      clearInterval(timer);
       hintWasShown(hint);
-      showCoachMarks(latest.current());
+      showCoachMarks(now);
     }, delayMs);
-    return () => clearTimeout(timer);
+    return () => clearInterval(timer);
   }, [hint, delayMs]);
 }
