@@ -3,6 +3,7 @@ import { useContext } from "react";
 import { text } from "~/core/translations";
 import styles from "./coming-soon.module.css";
 import { LayerContext } from "./navigation";
+import { Notice } from "./small/notice";
 import { TavloAppBar } from "./small/tavlo-app-bar";
 
 /** Stands where a screen will come. One that was opened can be left again. */
@@ -11,11 +12,7 @@ export function ComingSoon({ title }: { title: string }) {
   return (
     <div className={styles.screen}>
       {layer && <TavloAppBar title={title} onBack={layer.close} />}
-      <div className={styles.notice}>
-        <IconTools size={44} />
-        <h2>{title}</h2>
-        <p>{text("We are still building this part of Tavlo.")}</p>
-      </div>
+      <Notice Icon={IconTools} title={title} message={text("We are still building this part of Tavlo.")} />
     </div>
   );
 }

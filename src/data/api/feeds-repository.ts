@@ -37,6 +37,7 @@ export const feedsRepository = {
   getDataPost: (url: string) =>
     request<ContentResponse | "notFound" | null>({
       url,
+      reportStatus: "never",
       read: as(ContentResponse),
       otherwise: ({ status }) => (status === 404 ? "notFound" : null),
     }),

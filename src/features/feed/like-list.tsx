@@ -10,7 +10,7 @@ interface LikeListProps {
   postId: string;
   likeCount: number;
   /** Likes that reposts of the post have received. */
-  repostLikeCount: number | null;
+  repostLikeCount: number;
 }
 
 /** Who liked a post. */
@@ -24,7 +24,6 @@ export function LikeList({ postId, likeCount, repostLikeCount }: LikeListProps) 
         return reply && byPage(reply.likes?.content ?? [], reply.links);
       }}
       header={
-        repostLikeCount !== null &&
         repostLikeCount > 0 && (
           <dl className={styles.counts}>
             <div>

@@ -1,6 +1,6 @@
 import { text } from "~/core/translations";
-import { PillButton } from "~/ui/buttons/action-buttons";
 import { Skeleton } from "~/ui/loading/skeleton";
+import { RetryNotice } from "~/ui/small/notice";
 import styles from "./feed.module.css";
 
 interface NextPostProps {
@@ -10,16 +10,7 @@ interface NextPostProps {
 
 /** Stands after the last post until the next ones have come. */
 export function NextPost({ hasFailed, onRetry }: NextPostProps) {
-  if (hasFailed) {
-    return (
-      <div className={styles.message}>
-        <p>{text("Check your Internet Connection and try again.")}</p>
-        <PillButton filled onClick={onRetry}>
-          {text("RETRY")}
-        </PillButton>
-      </div>
-    );
-  }
+  if (hasFailed) return <RetryNotice onRetry={onRetry} />;
   return (
     <div className={styles.nextPost} role="progressbar" aria-label={text("Loading")}>
       <Skeleton width={30} height={30} radius={15} />

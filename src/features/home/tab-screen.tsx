@@ -1,12 +1,11 @@
-import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 import { type ComponentType, memo, useCallback, useEffect, useState } from "react";
 import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
-import { PillButton } from "~/ui/buttons/action-buttons";
 import { ComingSoon } from "~/ui/coming-soon";
 import { Spinner } from "~/ui/loading/spinner";
 import type { Tab } from "~/ui/navigation";
+import { Notice, RetryNotice } from "~/ui/small/notice";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { enterTab, isForMembers } from "./enter-tab";
 import styles from "./tab-screen.module.css";
@@ -31,13 +30,12 @@ export const TabScreen = memo(function TabScreen({ tab }: { tab: Tab }) {
   const isSignedIn = useIsSignedIn();
   if (isSignedIn || !isForMembers(tab)) return <LoadedScreen load={screens[tab]} />;
   return (
-    <div className={styles.notice}>
-      <IconUserCircle size={44} />
-      <p>{text("Sign in to see this page.")}</p>
-      <PillButton filled onClick={() => void enterTab(tab)}>
-        {text("Sign in")}
-      </PillButton>
-    </div>
+    <Notice
+      Icon={IconUserCircle}
+      message={text("Sign in to see this page.")}
+      action={text("Sign in")}
+      onAction={() => void enterTab(tab)}
+    />
   );
 });
 
@@ -64,13 +62,5 @@ function LoadedScreen({ load }: { load: LoadScreen }) {
       </div>
     );
   }
-  return (
-    <div className={styles.notice}>
-      <IconCloudOff size={44} />
-      <p>{text("Check your Internet Connection and try again.")}</p>
-      <PillButton filled onClick={start}>
-        {text("RETRY")}
-      </PillButton>
-    </div>
-  );
+  return <RetryNotice onRetry={start} />;
 }

@@ -4,6 +4,7 @@ import { text } from "~/core/translations";
 import { PillButton } from "../buttons/action-buttons";
 import { PlaceholderRows } from "../loading/skeleton";
 import { Spinner } from "../loading/spinner";
+import { RetryNotice } from "../small/notice";
 import { useBloc } from "../use-notifier";
 import styles from "./lists.module.css";
 import { PullToRefresh } from "./pull-to-refresh";
@@ -35,13 +36,7 @@ export function PagedView<Item>({ list, header, children, ...stand }: PagedViewP
     <PullToRefresh isRefreshing={busy === "refreshing"} onRefresh={() => list.add({ type: "Refresh" })}>
       {header}
       {type === "Loading" && placeholder}
-      {type === "Retry" && (
-        <div className={styles.message}>
-          <PillButton filled onClick={() => list.add({ type: "Fetch" })}>
-            {text("RETRY")}
-          </PillButton>
-        </div>
-      )}
+      {type === "Retry" && <RetryNotice onRetry={() => list.add({ type: "Fetch" })} />}
       {type === "Loaded" &&
         (items.length > 0 ? children(items) : <div className={styles.message}>{empty}</div>)}
       <div ref={end} className={styles.end}>

@@ -4,9 +4,8 @@ import { text } from "~/core/translations";
 import { postRepository } from "~/data/api/post-repository";
 import { posts } from "~/data/posts";
 import { likedPosts } from "~/data/store/interaction-sets";
-import { ComingSoon } from "~/ui/coming-soon";
-import { openScreen } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { openLikers } from "../../feed/open-people-of-post";
 import type { PostOnShow, SideOperation } from "../post-on-show";
 
 const underWay = new Set<string>();
@@ -46,6 +45,6 @@ export const like: SideOperation = {
   run: (shown) => void toggleLike(shown),
   count: {
     of: ({ post, state }) => state.likeCount + Math.max(0, post.dynamicMetadata?.repostLikeCount ?? 0),
-    open: () => void openScreen(<ComingSoon title={text("Likes")} />),
+    open: ({ post }) => void openLikers(post),
   },
 };

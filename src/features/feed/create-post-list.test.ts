@@ -4,7 +4,7 @@ import { feedsRepository } from "~/data/api/feeds-repository";
 import type { ContentMetadata } from "~/data/models/post";
 import { startSession } from "~/data/session";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
-import { openPostList, type PostListSource } from "./post-list";
+import { createPostList, type PostListSource } from "./create-post-list";
 
 let isConnected = true;
 let post: ContentMetadata;
@@ -26,7 +26,7 @@ test.each<[what: string, source: PostListSource]>([
   ["saved posts", { parentEnvType: "SAVED_POSTS", page: ApiUrl.getSavePostUrl() }],
   ["found posts", { parentEnvType: "SEARCH_POST", envObject: "شب", page: ApiUrl.searchPostsUrl() }],
 ])("%s go on where the list from which they were opened ends", async (_, source) => {
-  const list = openPostList({ ...source, contentMetaData: [post] });
+  const list = createPostList({ ...source, contentMetaData: [post] });
   expect(list.state).toMatchObject({ type: "Loaded", items: [post], hasMore: true });
   list.add({ type: "LoadMore" });
   await vi.waitFor(() => expect(list.state).toEqual(rested("Loaded")));
@@ -38,7 +38,7 @@ test.each<[what: string, source: () => PostListSource]>([
   ["tapped in explore", () => ({ parentEnvType: "TOPIC_DAY", contentMetaData: [post] })],
   ["opened by a link", () => ({ parentEnvType: "URL", page: ApiUrl.getMetadata(post.postId) })],
 ])("a post %s is followed by similar ones, none of them twice", async (_, source) => {
-  const list = openPostList(source());
+  const list = createPostList(source());
   await vi.waitFor(() => expect(list.state).toEqual(rested("Loaded")));
   expect(list.state.items).toMatchObject([{ postId: post.postId }]);
   for (const length of [1, 19]) {
@@ -52,11 +52,11 @@ test.each<[what: string, source: () => PostListSource]>([
 });
 
 test("a link to a post that is gone leads to an empty list, one without a connection can be tried again", async () => {
-  const gone = openPostList({ parentEnvType: "URL", page: ApiUrl.getMetadata("0") });
+  const gone = createPostList({ parentEnvType: "URL", page: ApiUrl.getMetadata("0") });
   await vi.waitFor(() => expect(gone.state).toMatchObject({ type: "Loaded", items: [] }));
 
   isConnected = false;
-  const list = openPostList({ parentEnvType: "ACTIVITY", page: ApiUrl.getMetadata(post.postId) });
+  const list = createPostList({ parentEnvType: "ACTIVITY", page: ApiUrl.getMetadata(post.postId) });
   await vi.waitFor(() => expect(list.state.type).toBe("Retry"));
   isConnected = true;
   list.add({ type: "Fetch" });

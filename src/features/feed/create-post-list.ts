@@ -46,7 +46,7 @@ async function loadSaved(url: string): Promise<PostPage | null> {
   return reply && { items: takePosts(reply.contentMetadataResources), more: reply.links.more };
 }
 
-export function openPostList(source: PostListSource): PagedListBloc<ContentMetadata> {
+export function createPostList(source: PostListSource): PagedListBloc<ContentMetadata> {
   const { parentEnvType: env, envObject, contentMetaData, page } = source;
   const isLinked = env === "URL" || env === "ACTIVITY";
 
