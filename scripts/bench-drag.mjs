@@ -1,8 +1,8 @@
 // Says how well the app follows a finger: the longest tasks of the page's main thread while something is dragged, on a
-// CPU slowed fourfold. A task over 16 ms costs a frame. The figures are processor time, so that other programs on the
-// machine don't count.
+// CPU slowed fourfold.
 import { chromium } from "playwright-core";
 import { fingersOn } from "../tests/fingers.mjs";
+import { mainThreadTasks } from "./main-thread.mjs";
 import { serveGallery } from "./serve-gallery.mjs";
 
 const port = Number(process.env.PORT ?? 8195);
@@ -34,38 +34,16 @@ const drags = [
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
+/** The finger stays on the screen. */
 async function drag(page, { touch }, { on, by }) {
   const box = await page.locator(on).first().boundingBox();
   const start = [box.x + box.width / 2 - by[0] / 2, box.y + box.height / 2 - by[1] / 2];
   const at = (share) => [[start[0] + by[0] * share, start[1] + by[1] * share]];
-  await page.evaluate(() => performance.mark("drag starts"));
   await touch("touchStart", at(0));
   for (let share = 0; share < 1.5; share += 0.025) {
     await touch("touchMove", at(Math.min(share, 2 - share)));
     await wait(12);
   }
-  await page.evaluate(() => performance.mark("drag ends"));
-  await touch("touchEnd", []);
-}
-
-/** The lengths in milliseconds of the main thread's tasks during a drag, the longest first. */
-async function tasksDuring(browser, page, work) {
-  await browser.startTracing(page, { categories: ["toplevel", "blink.user_timing"] });
-  await work();
-  const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
-  const mainThreads = new Set(
-    traceEvents
-      .filter(({ name, args }) => name === "thread_name" && args.name === "CrRendererMain")
-      .map(({ pid, tid }) => `${pid} ${tid}`),
-  );
-  const [from, to] = ["drag starts", "drag ends"].map(
-    (mark) => traceEvents.find(({ name }) => name === mark).ts,
-  );
-  return traceEvents
-    .filter(({ name, pid, tid }) => /RunTask$/.test(name) && mainThreads.has(`${pid} ${tid}`))
-    .filter(({ ts }) => ts > from && ts < to)
-    .map(({ tdur }) => (tdur ?? 0) / 1000)
-    .sort((a, b) => b - a);
 }
 
 const server = await serveGallery(port);
@@ -86,7 +64,8 @@ try {
     const fingers = await fingersOn(page);
     // The first time the browser still compiles the code.
     for (const time of ["first", "then"]) {
-      const tasks = await tasksDuring(browser, page, () => drag(page, fingers, one));
+      const tasks = await mainThreadTasks(page, () => drag(page, fingers, one));
+      await fingers.touch("touchEnd", []);
       const late = tasks.filter((length) => length > 16).length;
       console.log(
         `${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${tasks[0].toFixed(1)} ms, ${late} of ${tasks.length} over 16 ms`,

@@ -1,12 +1,14 @@
-// Measures the built app on a fourfold-slowed processor: npm run bench
+// Measures the built app: npm run bench
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
+import { signInAs } from "../tests/steps.mjs";
+import { benchStart } from "./bench-start.mjs";
+import { benchSwipe } from "./bench-swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
 
 const port = Number(process.env.PORT ?? 8290);
 const address = `http://localhost:${port}/`;
-const runs = 5;
 
 installPackages();
 run("npm", "run", "--silent", "build");
@@ -16,67 +18,20 @@ const server = spawn("node", ["dist/server/main.js"], {
 await once(server.stdout, "data");
 
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" });
-const context = await browser.newContext({ viewport: { width: 390, height: 844 }, serviceWorkers: "block" });
-
-/** Counts what the page can't tell by itself before its own code runs. */
-await context.addInitScript(() => {
-  window.blocked = 0;
-  new PerformanceObserver((list) => {
-    for (const { duration } of list.getEntries()) window.blocked += duration - 50;
-  }).observe({ type: "longtask", buffered: true });
-  const noticePicture = () => {
-    const picture = document.querySelector("[data-post] img, [data-post] video");
-    if (picture?.complete || picture?.readyState >= 2) window.pictureAt ??= performance.now();
-    else requestAnimationFrame(noticePicture);
-  };
-  requestAnimationFrame(noticePicture);
-});
-
-async function measure() {
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  await session.send("Network.enable");
-  await session.send("Network.setCacheDisabled", { cacheDisabled: true });
-  const scripts = new Map();
-  session.on(
-    "Network.responseReceived",
-    ({ requestId, type }) => type === "Script" && scripts.set(requestId, 0),
-  );
-  session.on("Network.loadingFinished", ({ requestId, encodedDataLength }) => {
-    if (scripts.has(requestId)) scripts.set(requestId, encodedDataLength);
+try {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    serviceWorkers: "block",
   });
-  await page.goto(address);
-  await page.waitForFunction(() => window.pictureAt, null, { timeout: 20_000 });
-  const script = [...scripts.values()].reduce((sum, bytes) => sum + bytes, 0) / 1024;
-  await page.waitForTimeout(1000);
-  const times = await page.evaluate(() => ({
-    paint: performance.getEntriesByName("first-contentful-paint")[0]?.startTime,
-    blocked: window.blocked,
-    picture: window.pictureAt,
-  }));
-  await page.close();
-  return { script, ...times };
-}
-
-async function signIn() {
   const page = await context.newPage();
   await page.goto(address);
-  const { signInAs } = await import("../tests/steps.mjs");
   await signInAs(page, "9120000001");
   await page.locator("[data-post] img, [data-post] video").first().waitFor();
   await page.close();
-}
 
-try {
-  await signIn();
-  const results = [];
-  for (let each = 0; each < runs; each++) results.push(await measure());
-  const median = (name) => results.map((result) => result[name]).sort((a, b) => a - b)[runs >> 1];
-  console.log(`script until the first post   ${median("script").toFixed(0)} KiB`);
-  console.log(`first paint                   ${median("paint").toFixed(0)} ms`);
-  console.log(`main thread blocked           ${median("blocked").toFixed(0)} ms`);
-  console.log(`first post's picture          ${median("picture").toFixed(0)} ms`);
+  await benchStart(context, address);
+  await benchSwipe(context, address);
 } finally {
   await browser.close();
   server.kill();
