@@ -39,3 +39,24 @@ test("the feed can be watched to its end, and from its beginning without a conne
   await page.reload();
   await expect(post(page)).toHaveAttribute("data-post", first);
 });
+
+test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {
+  const heart = (on: Page) => post(on).getByRole("button", { name: "Like" });
+  const count = (on: Page) => heart(on).locator("+ button");
+  await page.goto("/");
+  await signInAs(page, "9120000006");
+  const id = await post(page).getAttribute("data-post");
+  const before = Number(await count(page).textContent());
+  await heart(page).click();
+  await expect(count(page)).toHaveText(String(before + 1));
+
+  const other = await (await browser.newContext()).newPage();
+  await other.goto("/");
+  await signInAs(other, "9120000007");
+  await other.goto(`/p/${id}`);
+  await expect(post(other)).toHaveAttribute("data-post", id!);
+  await expect(count(other)).toHaveText(String(before + 1));
+  await expect(heart(other)).toHaveAttribute("aria-pressed", "false");
+  await count(other).click();
+  await expect(other.getByRole("button", { name: "babak.sahand" })).toBeVisible();
+});
