@@ -3,25 +3,25 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import { useContext } from "react";
 import { text } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { LayerContext } from "~/ui/navigation";
+import { withLoading } from "~/ui/dialogs/with-loading";
+import { LayerContext, type Opened } from "~/ui/navigation";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
-import { menuOperations } from "./menu-operations";
 import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";
 
-const openMenu = (shown: PostOnShow) =>
-  showActionSheet(
-    menuOperations
-      .filter(({ appliesTo }) => appliesTo?.(shown) ?? true)
-      .map(({ title, icon, run }) => ({
-        title: text(title(shown)),
-        icon,
-        onTap(sheet) {
-          sheet.close();
-          run(shown);
-        },
-      })),
-  );
+async function openMenu(shown: PostOnShow): Promise<void> {
+  const { menuOf } = await withLoading(import("./menu-operations"));
+  const items = menuOf(shown).map(({ title, icon, guide, run }) => ({
+    title: title(shown),
+    icon,
+    guide,
+    onTap(sheet: Opened<void>) {
+      sheet.close();
+      run(shown);
+    },
+  }));
+  showActionSheet(items);
+}
 
 /** The way back, where there is one, and the post's menu. */
 export function PostBar(shown: PostOnShow) {
@@ -33,7 +33,7 @@ export function PostBar(shown: PostOnShow) {
           <IconArrowLeft size={25} />
         </IconButton>
       )}
-      <IconButton name={text("Menu")} onClick={() => openMenu(shown)}>
+      <IconButton name={text("Menu")} onClick={() => void openMenu(shown)}>
         <IconDots size={27} />
       </IconButton>
     </div>

@@ -20,6 +20,7 @@ import { ProductTags } from "./product-tags";
 import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
 import { trackView } from "./track-view";
+import { useOtherDevices } from "./use-other-devices";
 import { VideoPostItem } from "./video-post-item";
 
 export interface PostItemProps {
@@ -50,6 +51,7 @@ export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemP
   const toggleProducts = () => setShowsProducts(!showsProducts);
   const shown: PostOnShow = { post, state, place, isWatched, albumPage, showsProducts, toggleProducts };
 
+  useOtherDevices(post.postId, isWatched);
   useEffect(() => {
     if (isWatched) trackView(post.postId, place);
   }, [isWatched, post, place]);

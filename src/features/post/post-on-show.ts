@@ -4,6 +4,7 @@ import type { Place } from "~/data/api/post-repository";
 import type { ContentMetadata } from "~/data/models/post";
 import type { PostState } from "~/data/posts";
 import { session } from "~/data/session";
+import type { BottomSheetModel } from "~/ui/sheets/action-sheet";
 
 /** A post on the screen, as its operations get it. */
 export interface PostOnShow {
@@ -35,9 +36,9 @@ export interface SideOperation {
 
 /** Something to do with a post from its menu. */
 export interface MenuOperation {
-  /** The key of its title in the translations. */
   title(shown: PostOnShow): string;
   icon: TablerIcon;
+  guide?: BottomSheetModel["guide"];
   appliesTo?(shown: PostOnShow): boolean;
   /** The menu has closed by then. */
   run(shown: PostOnShow): void;

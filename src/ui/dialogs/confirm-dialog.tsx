@@ -6,6 +6,8 @@ import styles from "./dialogs.module.css";
 
 interface Question {
   question: string;
+  /** What the user should know before answering. */
+  detail?: string;
   /** Stands above the question. */
   icon?: ReactNode;
   accept?: string;
@@ -22,7 +24,7 @@ export async function confirm(question: Question): Promise<boolean> {
 }
 
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
-  const { question, icon, accept = text("Ok"), act, close } = props;
+  const { question, detail, icon, accept = text("Ok"), act, close } = props;
   const [busy, setBusy] = useState(false);
   const agree = async () => {
     setBusy(true);
@@ -36,6 +38,7 @@ function ConfirmDialog(props: Question & { close: (accepted: boolean) => void })
     <div className={`${styles.card} ${styles.question}`}>
       {icon}
       <h2>{question}</h2>
+      {detail && <p>{detail}</p>}
       <div className={styles.choices}>
         <CornerButton filled busy={busy} onClick={agree}>
           {accept}

@@ -28,10 +28,10 @@ export const Notice = ({ Icon, title, message, action, onAction }: NoticeProps) 
 );
 
 /** Says that something couldn't be loaded. */
-export const RetryNotice = ({ onRetry }: { onRetry: () => void }) => (
+export const RetryNotice = ({ onRetry, message }: { onRetry: () => void; message?: string }) => (
   <Notice
     Icon={IconCloudOff}
-    message={text("Check your Internet Connection and try again.")}
+    message={message ?? text("Check your Internet Connection and try again.")}
     action={text("RETRY")}
     onAction={onRetry}
   />

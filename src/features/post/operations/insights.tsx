@@ -1,8 +1,6 @@
 import IconChartBar from "@tabler/icons-react/icons/IconChartBar";
 import { useEffect, useState } from "react";
-import { text } from "~/core/translations";
-import { ComingSoon } from "~/ui/coming-soon";
-import { openScreen } from "~/ui/navigation";
+import { openWhenLoaded } from "~/ui/dialogs/with-loading";
 import { isOwnPost, type PostOnShow, type SideOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
 
@@ -26,5 +24,12 @@ export const insights: SideOperation = {
   name: "Insights",
   Icon: InsightsIcon,
   appliesTo: ({ post }) => isOwnPost(post),
-  run: () => void openScreen(<ComingSoon title={text("Insights")} />, { overTabs: true }),
+  run: ({ post }) =>
+    void openWhenLoaded(
+      async () => {
+        const { PostInsights } = await import("../insights/post-insights");
+        return <PostInsights post={post} />;
+      },
+      { overTabs: true },
+    ),
 };

@@ -1,0 +1,40 @@
+import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
+import { showToast, showToastTimeOut } from "~/core/toast";
+import { text } from "~/core/translations";
+import { postRepository } from "~/data/api/post-repository";
+import { listInserted } from "~/data/list-insertions";
+import { posts } from "~/data/posts";
+import { savedPosts } from "~/data/store/interaction-sets";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import type { MenuOperation, PostOnShow } from "../post-on-show";
+import { reportAction } from "../report-action";
+
+async function toggleSave({ post, place }: PostOnShow): Promise<void> {
+  if (!(await ensureSignedIn())) return;
+  const { postId } = post;
+  const saved = savedPosts.find(postId);
+  const show = (isSaved: boolean) => posts.change(postId, () => ({ isSaved }));
+
+  show(!saved);
+  await posts.during(postId, async () => {
+    const answer = saved
+      ? await postRepository.removePost(saved)
+      : await postRepository.savePost(postId, place);
+    if (!answer) {
+      show(saved !== null);
+      showToastTimeOut();
+    } else if (answer === true) savedPosts.remove(postId);
+    else {
+      savedPosts.add({ ...answer, id: postId });
+      listInserted.set({ type: "savedPost", post });
+      reportAction("save_post");
+      showToast(text("Post Saved"), { place: "bottom" });
+    }
+  });
+}
+
+export const save: MenuOperation = {
+  title: ({ state }) => text(state.isSaved ? "delete Saved Post" : "Save Post"),
+  icon: IconBookmark,
+  run: (shown) => void toggleSave(shown),
+};

@@ -1,0 +1,33 @@
+interface DownloadOptions {
+  /** From 0 to 100; never called where the size isn't known. */
+  onProgress: (percent: number) => void;
+  signal: AbortSignal;
+}
+
+/** The file behind an address, or null when it can't be had or the download was given up. */
+export async function download(url: string, { onProgress, signal }: DownloadOptions): Promise<Blob | null> {
+  try {
+    const reply = await fetch(url, { signal, redirect: "error", credentials: "omit" });
+    if (reply.status !== 200 || !reply.body) return null;
+    const total = Number(reply.headers.get("content-length"));
+    const parts: Uint8Array<ArrayBuffer>[] = [];
+    let received = 0;
+    for await (const part of reply.body) {
+      parts.push(part);
+      received += part.length;
+      if (total) onProgress((received / total) * 100);
+    }
+    return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });
+  } catch {
+    return null;
+  }
+}
+
+/** Hands a file to the device, which keeps it where the user's downloads go. */
+export function saveFile(file: Blob, name: string): void {
+  const link = document.createElement("a");
+  link.href = URL.createObjectURL(file);
+  link.download = name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
