@@ -10,17 +10,20 @@ interface PageViewProps {
 }
 
 export function PageView({ page, percentVisible }: PageViewProps) {
-  const sizeOf = (sizes?: readonly [number, number]) => sizes?.[isPersian() ? 0 : 1];
-  const rise = (pixels: number) => `translateY(${pixels * (1 - percentVisible)}px)`;
+  const { color, ground = `color-mix(in oklab, ${color} 12%, #fff)` } = page;
+  const part = (sizes: readonly [number, number] | undefined, rise: number) => ({
+    "--size": sizes && `${sizes[isPersian() ? 0 : 1]}px`,
+    transform: `translateY(${rise * (1 - percentVisible)}px)`,
+  });
   return (
     <article
       className={styles.page}
       data-roomy={page.isRoomy && !isPersian()}
-      style={{ opacity: percentVisible, "--color": page.color } as CSSProperties}
+      style={{ opacity: percentVisible, "--color": color, "--ground": ground } as CSSProperties}
     >
       <div className={styles.image} style={{ backgroundImage: `url(${page.image})` }} />
-      <h1 style={{ fontSize: sizeOf(page.titleSize), transform: rise(30) }}>{text(page.title)}</h1>
-      <p style={{ fontSize: sizeOf(page.bodySize), transform: rise(10) }}>{text(page.body)}</p>
+      <h1 style={part(page.titleSize, 30)}>{text(page.title)}</h1>
+      <p style={part(page.bodySize, 10)}>{text(page.body)}</p>
     </article>
   );
 }

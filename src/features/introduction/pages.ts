@@ -3,8 +3,10 @@ export interface IntroductionPage {
   title: string;
   body: string;
   image: string;
-  /** Of the body, which stands on the light lower part of the picture. */
+  /** Of the ground behind the white title, and of the body below it. */
   color: string;
+  /** Behind the body; a light one where none is given. */
+  ground?: string;
   /** Sizes in pixels, the first for Persian; without them those of the theme. */
   titleSize?: readonly [persian: number, other: number];
   bodySize?: readonly [persian: number, other: number];
@@ -27,6 +29,7 @@ export const pages: readonly IntroductionPage[] = [
     body: "Enjoy viewing the published posts with your favorite music",
     image: imageOf("music"),
     color: "#5cc4b9",
+    ground: "#10242e",
     titleSize: [48, 42],
     bodySize: [34, 30],
     isRoomy: true,
