@@ -8,7 +8,6 @@ import { setNewLanguage } from "~/data/appearance";
 import { countryCodeServer } from "~/data/base-domain";
 import { appVersion, isOnline } from "~/platform/device";
 import { openWhenLoaded } from "~/ui/dialogs/with-loading";
-import { TavloLogo } from "~/ui/tavlo-logo";
 import { useNotifier } from "~/ui/use-notifier";
 import { confirmOnline } from "./confirm-online";
 import { type Country, countryByCallingCode, flagOf, isMobileNumber } from "./countries";
@@ -76,7 +75,7 @@ export function GetMobileWidget({ entry, loginBloc }: GetMobileWidgetProps) {
         </>
       }
     >
-      <TavloLogo className={styles.logo} />
+      <img className={styles.logo} src="/assets/logo.svg" alt="" />
       <p>{text("We will sent the verification code to Your Mobile Number.")}</p>
       <div className={styles.number}>
         <button type="button" aria-label={text("Choose region")} onClick={chooseCountry}>

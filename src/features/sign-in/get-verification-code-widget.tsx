@@ -5,7 +5,6 @@ import { sendAnalyticsEvent } from "~/data/analytics";
 import { isOnline } from "~/platform/device";
 import { waitForSmsCode } from "~/platform/sms-code";
 import { BouncingDots } from "~/ui/loading/bouncing-dots";
-import { TavloLogo } from "~/ui/tavlo-logo";
 import { useBlocStates } from "~/ui/use-notifier";
 import { CodeField, codeLength } from "./code-field";
 import type { LoginBloc } from "./login-bloc";
@@ -86,7 +85,7 @@ export function GetVerificationCodeWidget({ waitingForCode, loginBloc }: GetVeri
         </button>
       }
     >
-      <TavloLogo className={styles.logo} />
+      <img className={styles.logo} src="/assets/logo.svg" alt="" />
       <p>
         {isPersian()
           ? `${text("Code is")} ${localDigits(mobileNumber.slice(1))}${text("sent to")}`
