@@ -1,12 +1,19 @@
 import { readFileSync, statSync } from "node:fs";
-import { mediaFolder } from "./shipped-files";
+import { extname } from "node:path";
+import { shippedFiles } from "./shipped-files";
 import { inEveryQuality, type MediaFile, type Medium, type Picture } from "./world";
 
 const index: typeof import("./stand-in/index.json") = JSON.parse(
-  readFileSync(`${mediaFolder}/index.json`, "utf8"),
+  readFileSync(shippedFiles.get("index.json")!, "utf8"),
 );
 
-const file = (path: string): MediaFile => ({ path, size: statSync(`${mediaFolder}/${path}`).size });
+/** What isn't drawn yet has a plain file in its place. */
+function file(drawn: string): MediaFile {
+  const number = (Number(/\d+/.exec(drawn)) % 12) + 1;
+  const plain = { ".mp4": "c1.mp4", ".m4a": "s1.m4a" }[extname(drawn)] ?? `p${number}.jpg`;
+  const path = shippedFiles.has(drawn) ? drawn : plain;
+  return { path, size: statSync(shippedFiles.get(path)!).size };
+}
 
 /** Clips have no medium quality: the low one serves for it. */
 function inQualities({
