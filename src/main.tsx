@@ -35,7 +35,7 @@ async function start(): Promise<void> {
   const startAddress = takeStartAddress();
   // The feed's code comes while the store opens; the tab tells when it doesn't.
   if (document.documentElement.dataset.signedIn === "true") {
-    import("./features/feed/feed-screen").catch(() => {});
+    import("./features/feed/home-feed-screen").catch(() => {});
   }
   try {
     await becomeOnlyTab(leave);

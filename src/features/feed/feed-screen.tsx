@@ -1,21 +1,80 @@
-import { useEffect } from "react";
+import IconLinkOff from "@tabler/icons-react/icons/IconLinkOff";
+import { useContext, useEffect, useMemo, useState } from "react";
+import { Notifier } from "~/core/notifier";
+import { text } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
-import type { PostListSource } from "./create-post-list";
+import type { Place } from "~/data/api/post-repository";
+import { Spinner } from "~/ui/loading/spinner";
+import { LayerContext } from "~/ui/navigation";
+import { Notice, RetryNotice } from "~/ui/small/notice";
+import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
+import { useBloc, useOwnBloc } from "~/ui/use-notifier";
+import { createPostList, isSimilarAfterFirst, type PostListSource } from "./create-post-list";
 import styles from "./feed.module.css";
-import { HomeView } from "./home-view";
-import { SingleView } from "./single-view";
+import { FeedsListTavlo } from "./feeds-list-tavlo";
+import { useShownPosts } from "./use-shown-posts";
 
-type FeedScreenProps = Partial<PostListSource> & {
+export interface FeedScreenProps extends PostListSource {
   /** The place of the tapped post in the list. */
   index?: number;
-};
+}
 
-/** Posts to swipe through: the home feed, or a list that was opened on one of its posts. */
-export function FeedScreen({ parentEnvType, ...source }: FeedScreenProps) {
+/** A list of posts to swipe through, opened on one of them or by the link of a post. */
+export function FeedScreen({ index = 0, ...source }: FeedScreenProps) {
+  const { parentEnvType: env, envObject, contentMetaData } = source;
+  const tapped = contentMetaData?.[index]?.postId ?? "";
+  const list = useOwnBloc(() => createPostList(source));
+  const { type, items } = useBloc(list);
+  const [inView] = useState(() => new Notifier(tapped));
+  const posts = useShownPosts(items, env, inView);
+  const layer = useContext(LayerContext);
   useEffect(() => sendAnalyticsEvent("feeds_screen"), []);
+
+  const firstId = items[0]?.postId;
+  const placeOf = useMemo(() => {
+    const own: Place = { env, envObject };
+    const similar: Place = { env: "SIMILAR", envObject: firstId };
+    return (place: number) => (place > 0 && isSimilarAfterFirst(env) ? similar : own);
+  }, [env, envObject, firstId]);
+
+  // The last post was deleted or taken off the list.
+  const isUsedUp = items.length > 0 && posts.length === 0;
+  useEffect(() => {
+    if (isUsedUp) layer?.close();
+  }, [isUsedUp, layer]);
+
+  if (posts.length > 0) {
+    const startIndex = posts.findIndex(({ postId }) => postId === tapped);
+    return (
+      <div className={styles.screen}>
+        <FeedsListTavlo
+          items={posts}
+          list={list}
+          placeOf={placeOf}
+          inView={inView}
+          startIndex={Math.max(0, startIndex)}
+        />
+      </div>
+    );
+  }
   return (
     <div className={styles.screen}>
-      {parentEnvType ? <SingleView parentEnvType={parentEnvType} {...source} /> : <HomeView />}
+      <TavloAppBar title="Tavlo" onBack={layer?.close} />
+      {type === "Loading" && (
+        <div className={styles.start}>
+          <Spinner />
+        </div>
+      )}
+      {type === "Retry" && <RetryNotice onRetry={() => list.add({ type: "Fetch" })} />}
+      {type === "Loaded" && !isUsedUp && (
+        <Notice
+          Icon={IconLinkOff}
+          title={text("Sorry, this post isn't available.")}
+          message={text("The link you followed may be broken, or the page may have been removed")}
+          action={`${text("Go back to")} Tavlo`}
+          onAction={layer?.close}
+        />
+      )}
     </div>
   );
 }

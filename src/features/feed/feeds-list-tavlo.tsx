@@ -13,7 +13,6 @@ import { PreloadPageController } from "~/ui/pager/preload-page-controller";
 import { PreloadPageView } from "~/ui/pager/preload-page-view";
 import { useBloc, useNotifier } from "~/ui/use-notifier";
 import { PostItem, type PostItemProps } from "../post/post-item";
-import { isSimilarAfterFirst } from "./create-post-list";
 import { NextPost } from "./next-post";
 import { PullDown } from "./pull-down";
 import { SuggestionFeed } from "./suggestion-feed";
@@ -37,7 +36,8 @@ interface FeedsListTavloProps {
   /** What is shown of the list, and what stands between its posts. At least one. */
   items: readonly FeedItem[];
   list: PagedListBloc<ContentMetadata>;
-  place: Place;
+  /** How the list names itself at one of its places, for what the user does there. */
+  placeOf: (index: number) => Place;
   /** Names the post that the user watches. */
   inView: Notifier<string>;
   startIndex?: number;
@@ -49,7 +49,7 @@ interface FeedsListTavloProps {
 
 /** Posts one above the other, each over the whole screen. */
 export function FeedsListTavlo(props: FeedsListTavloProps) {
-  const { items, list, place, inView, startIndex = 0, onRefresh, onUserShown } = props;
+  const { items, list, placeOf, inView, startIndex = 0, onRefresh, onUserShown } = props;
   const { hasMore, busy, moreFailed, round } = useBloc(list);
   const [controller] = useState(() => new PreloadPageController(startIndex));
   const firstPage = useFirstPage(items, round, inView);
@@ -88,7 +88,6 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
   });
 
   const buildPage = useMemo(() => {
-    const similarTo: Place = { env: "SIMILAR", envObject: itemKey(items[0]) };
     const goOn = () => {
       const next = Math.round(controller.moved.value) + 1;
       void controller.animateToPage(next < firstPage + items.length ? next : firstPage, 500);
@@ -98,19 +97,18 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
       const item = items[index];
       if (!item) return <NextPost hasFailed={moreFailed} onRetry={loadMore} />;
       if (isSuggestion(item)) return <SuggestionFeed suggestions={item} onShown={onUserShown} />;
-      const isSimilar = index > 0 && isSimilarAfterFirst(place.env);
       return (
         <FeedPost
           key={item.postId}
           post={item}
           neighbours={[items[index + 1], items[index - 1]].filter(isPost)}
-          place={isSimilar ? similarTo : place}
+          place={placeOf(index)}
           inView={inView}
           onEnd={goOn}
         />
       );
     };
-  }, [items, firstPage, controller, place, inView, moreFailed, loadMore, onUserShown]);
+  }, [items, firstPage, controller, placeOf, inView, moreFailed, loadMore, onUserShown]);
 
   const pages = (
     <PreloadPageView

@@ -19,7 +19,7 @@ const soon =
 
 /** Where the code of each tab's screen is; it loads when the tab is first seen. */
 const screens: Record<Tab, LoadScreen> = {
-  feed: async () => (await import("../feed/feed-screen")).FeedScreen,
+  feed: async () => (await import("../feed/home-feed-screen")).HomeFeedScreen,
   explore: soon("Explore"),
   chat: soon("Chat"),
   profile: soon("Profile"),

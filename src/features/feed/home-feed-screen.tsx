@@ -1,7 +1,8 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { Notifier } from "~/core/notifier";
 import { text } from "~/core/translations";
+import { sendAnalyticsEvent } from "~/data/analytics";
 import type { Place } from "~/data/api/post-repository";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { Spinner } from "~/ui/loading/spinner";
@@ -14,15 +15,25 @@ import { SuggestionFeed } from "./suggestion-feed";
 import { useShownPosts } from "./use-shown-posts";
 import { putSuggestListInList } from "./user-suggestions";
 
-const place: Place = { env: "FEED" };
+const home: Place = { env: "FEED" };
+const placeOf = () => home;
 
-/** The home feed. Who follows nobody yet gets users to follow. */
-export function HomeView() {
+/** What those have posted whom the user follows, with others to follow between the posts. */
+export function HomeFeedScreen() {
+  useEffect(() => sendAnalyticsEvent("feeds_screen"), []);
+  return (
+    <div className={styles.screen}>
+      <HomeFeedPosts />
+    </div>
+  );
+}
+
+function HomeFeedPosts() {
   const feed = useOwnBloc(() => new HomeFeed());
   const { type, items, busy } = useBloc(feed.posts);
   const suggested = useNotifier(feed.suggestions.held);
   const [inView] = useState(() => new Notifier(""));
-  const posts = useShownPosts(items, place.env, inView);
+  const posts = useShownPosts(items, home.env, inView);
   const withUsers = useMemo(() => putSuggestListInList(posts, suggested), [posts, suggested]);
   const refresh = () => feed.posts.add({ type: "Refresh" });
   const onUserShown = feed.suggestions.setShowedIndex;
@@ -37,7 +48,7 @@ export function HomeView() {
   }
   if (type === "Retry") return <RetryNotice onRetry={refresh} />;
   if (posts.length > 0) {
-    const list = { items: withUsers, list: feed.posts, place, inView };
+    const list = { items: withUsers, list: feed.posts, placeOf, inView };
     return <FeedsListTavlo {...list} onRefresh={refresh} onUserShown={onUserShown} />;
   }
   return (
