@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import type { PageNumbers } from "./page-snapping";
 import { PreloadPageController } from "./preload-page-controller";
 
-const pages = { firstPage: 0, lastPage: 2 };
+let pages: PageNumbers;
 
 /** A view of three pages, 800 pixels each. */
 function show(initialPage = 0) {
@@ -13,6 +14,7 @@ function show(initialPage = 0) {
 const rest = () => vi.advanceTimersByTimeAsync(3000);
 
 beforeEach(() => {
+  pages = { firstPage: 0, lastPage: 2 };
   vi.useFakeTimers({ toFake: ["performance", "setTimeout", "clearTimeout"] });
 });
 afterEach(() => {
@@ -57,6 +59,20 @@ test("turns of the wheel add up only while they follow each other", async () => 
   controller.wheel(-100, 5300);
   await rest();
   expect(controller.page).toBe(1);
+});
+
+test("the way back leads to pages that were put before the first one, and no further", async () => {
+  const controller = show();
+  pages.firstPage = -1;
+  controller.hold();
+  controller.drag(-500);
+  expect(controller.page).toBe(-0.625);
+  controller.endDrag(-900);
+  await rest();
+  expect(controller.page).toBe(-1);
+  void controller.animateToPage(-2, 200);
+  await rest();
+  expect(controller.page).toBe(-1);
 });
 
 test("without a page view it has no page and refuses to move", () => {
