@@ -52,7 +52,8 @@ export class PagedListBloc<Item> extends Bloc<PagedListEvent, PagedListState<Ite
     this.#options = options;
     this.keyOf = options.keyOf;
     if (options.start) this.#take(options.start, null, false);
-    else this.add({ type: "Fetch" });
+    // Screens make their list while they are drawn, and nothing is asked for meanwhile.
+    else queueMicrotask(() => this.add({ type: "Fetch" }));
   }
 
   /** Changes the list in place, such as when one of its items was deleted. */

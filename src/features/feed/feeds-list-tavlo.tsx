@@ -8,15 +8,16 @@ import type { Place } from "~/data/api/post-repository";
 import { updateContents } from "~/data/events/update-contents";
 import type { ContentMetadata } from "~/data/models/post";
 import type { ProfileResponseSuggestion } from "~/data/models/profile";
-import { useJumpTopOfList } from "~/ui/navigation";
+import { useIsInView, useJumpTopOfList } from "~/ui/navigation";
 import { PreloadPageController } from "~/ui/pager/preload-page-controller";
 import { PreloadPageView } from "~/ui/pager/preload-page-view";
 import { useBloc, useNotifier } from "~/ui/use-notifier";
 import { PostItem, type PostItemProps } from "../post/post-item";
+import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { NextPost } from "./next-post";
 import { PullDown } from "./pull-down";
 import { SuggestionFeed } from "./suggestion-feed";
-import { type FeedItem, isSuggestion } from "./user-suggestions";
+import { useFirstPage } from "./use-first-page";
 
 /** The next posts are asked for when only so many are left. */
 const reserve = 4;
@@ -24,13 +25,6 @@ const reserve = 4;
 const fewest = 18;
 /** The way back to the top passes no more posts than these. */
 const longestWay = 10;
-
-const itemKey = (item: FeedItem | undefined): string => {
-  if (!item) return "";
-  return isSuggestion(item) ? `with ${item[0]?.pageStatisticsResource?.name}` : item.postId;
-};
-
-const isPost = (item: FeedItem | undefined): item is ContentMetadata => !!item && !isSuggestion(item);
 
 interface FeedsListTavloProps {
   /** What is shown of the list, and what stands between its posts. At least one. */
@@ -72,14 +66,14 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
     if (isNearEnd && hasMore && !busy && !moreFailed) loadMore();
   }, [loadMore, isNearEnd, hasMore, busy, moreFailed]);
 
-  useEffect(
-    () =>
-      updateContents.listen((event) => {
-        if (event?.type !== "po.deleted" || !items.some((item) => itemKey(item) === event.postId)) return;
-        showToast(text("another user delete post with this account"));
-      }),
-    [items],
-  );
+  const isOnScreen = useIsInView();
+  useEffect(() => {
+    if (!isOnScreen) return;
+    return updateContents.listen((event) => {
+      const isHere = event?.type === "po.deleted" && items.some((item) => itemKey(item) === event.postId);
+      if (isHere) showToast(text("another user delete post with this account"));
+    });
+  }, [items, isOnScreen]);
 
   useJumpTopOfList(() => {
     const isFar = controller.moved.value - firstPage > longestWay;
@@ -133,21 +127,6 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
       {pages}
     </PullDown>
   );
-}
-
-/**
- * The number of the first page. What the user watches keeps its number when others come or go before it; a list that
- * begins anew does so right there.
- */
-function useFirstPage(items: readonly FeedItem[], round: number, inView: Notifier<string>): number {
-  const [numbered, setNumbered] = useState({ items, round, firstPage: 0 });
-  if (numbered.items === items) return numbered.firstPage;
-  const placeIn = (all: readonly FeedItem[]) => all.findIndex((item) => itemKey(item) === inView.value);
-  const pageInView = numbered.firstPage + placeIn(numbered.items);
-  const place = round === numbered.round ? placeIn(items) : 0;
-  const firstPage = place < 0 ? numbered.firstPage : pageInView - place;
-  setNumbered({ items, round, firstPage });
-  return firstPage;
 }
 
 type FeedPostProps = Omit<PostItemProps, "isInView"> & { inView: Notifier<string> };

@@ -5,9 +5,9 @@ import { addToTrackingDB } from "~/data/tracking";
 import { PageAvatar } from "~/ui/avatars/avatar-widget";
 import { openProfile } from "~/ui/destinations";
 import { TilePicture } from "~/ui/posts/post-tile";
+import { pageOf } from "./feed-item";
 import { FollowBtnSuggestion } from "./follow-btn-suggestion";
 import styles from "./suggestions.module.css";
-import { pageOf } from "./user-suggestions";
 
 const shownPosts = 3;
 

@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { ContentMetadata } from "~/data/models/post";
 import { ProfileResponseSuggestion, ProfileStatics } from "~/data/models/profile";
-import { isSuggestion, putSuggestListInList } from "./user-suggestions";
+import { isSuggestion } from "./feed-item";
+import { putSuggestListInList } from "./user-suggestions";
 
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => String(index));
 const somePosts = (count: number) => numbers(count).map((postId) => ContentMetadata.create({ postId }));

@@ -1,44 +1,20 @@
 import { Notifier } from "~/core/notifier";
 import { feedsRepository } from "~/data/api/feeds-repository";
-import { Page } from "~/data/models/page";
 import type { ContentMetadata } from "~/data/models/post";
 import type { ProfileResponseSuggestion } from "~/data/models/profile";
 import { relations } from "~/data/relations";
 import { box } from "~/data/session";
 import { suggestedUsers } from "~/data/store/feed-store";
-
-type Users = readonly ProfileResponseSuggestion[];
+import { type FeedItem, pageOf, type SuggestedUsers } from "./feed-item";
 
 const nameOf = ({ pageStatisticsResource }: ProfileResponseSuggestion): string =>
   pageStatisticsResource?.name ?? "";
-
-/** A suggested user in the form that other lists have. */
-export const pageOf = (user: ProfileResponseSuggestion): Page => {
-  const {
-    title = null,
-    hasBlockedByUser,
-    followStatus = null,
-    links = {},
-  } = user.pageStatisticsResource ?? {};
-  return Page.create({
-    pageId: nameOf(user),
-    hasBlockedByUser: hasBlockedByUser ?? false,
-    title,
-    followStatus,
-    links,
-  });
-};
-
-/** What stands at one place of a feed: a post, or some suggested users together. */
-export type FeedItem = ContentMetadata | Users;
-
-export const isSuggestion = (item: FeedItem): item is Users => Array.isArray(item);
 
 /** `count` users come together at every place of the feed that is a multiple of `period`. */
 interface Suggested {
   count: number;
   period: number;
-  users: Users;
+  users: SuggestedUsers;
 }
 
 /** Puts the users between the posts, as long as there are enough for a group. None stands first or last. */
