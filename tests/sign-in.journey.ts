@@ -38,7 +38,8 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   const code = page.getByLabel("Enter code");
 
   await context.setOffline(true);
-  await number.fill("9120000002");
+  await number.fill("۰۹۱۲۰۰۰۰۰۰۲");
+  await expect(number).toHaveValue("9120000002");
   await page.getByRole("button", { name: "Request code" }).click();
   await expect(page.getByText("Check your internet connection")).toBeVisible();
   await context.setOffline(false);

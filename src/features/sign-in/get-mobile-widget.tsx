@@ -2,7 +2,15 @@ import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import { useEffect, useState } from "react";
 import type { Notifier } from "~/core/notifier";
 import { showTopToast } from "~/core/toast";
-import { isPersian, type Language, language, localDigits, supportedLocales, text } from "~/core/translations";
+import {
+  isPersian,
+  type Language,
+  language,
+  latinDigits,
+  localDigits,
+  supportedLocales,
+  text,
+} from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
 import { setNewLanguage } from "~/data/appearance";
 import { countryCodeServer } from "~/data/base-domain";
@@ -42,8 +50,9 @@ export function GetMobileWidget({ entry, loginBloc }: GetMobileWidgetProps) {
     sendAnalyticsEvent("login_screen", "login_entrance", { login_entrance_status: "init_page" });
   }, []);
 
-  const type = (typed: string) => {
-    const onlyDigits = typed.replace(country.callingCode, "").replace(/[^0-9]/g, "");
+  const enter = (typed: string) => {
+    // The number pad of a Persian iPhone has no other digits than Persian ones.
+    const onlyDigits = latinDigits(typed).replace(country.callingCode, "").replace(/\D/g, "");
     const next = country.callingCode === "+98" ? onlyDigits.replace(/^0+/, "") : onlyDigits;
     entry.set({ digits: next, country: chosen });
     setNumberValid(isMobileNumber(country.callingCode + next));
@@ -92,7 +101,7 @@ export function GetMobileWidget({ entry, loginBloc }: GetMobileWidgetProps) {
           enterKeyHint="done"
           autoFocus
           value={digits}
-          onChange={({ target }) => type(target.value)}
+          onChange={({ target }) => enter(target.value)}
         />
       </div>
       <LanguageChoice />
