@@ -62,7 +62,7 @@ worker.addEventListener("fetch", (event) => {
   const { pathname, origin } = new URL(request.url);
   const path = origin === worker.location.origin ? pathname : "";
   if (request.method === "POST" && path === "/share") event.respondWith(receiveShared(request));
-  if (request.method !== "GET" || path.startsWith("/icons/")) return;
+  if (request.method !== "GET") return;
   if (path && request.mode === "navigate") event.respondWith(fromShell(event, "/"));
   else if (/^\/(built|assets)\//.test(path)) event.respondWith(fromShell(event, path));
   else if (request.destination === "image") {
@@ -92,8 +92,8 @@ async function receive(data: PushData): Promise<void> {
   await worker.registration.showNotification(title, {
     body,
     tag,
-    icon: "/icons/icon-192.png",
-    badge: "/icons/badge-96.png",
+    icon: "/assets/icons/icon-192.png",
+    badge: "/assets/icons/badge-96.png",
     data: push.type,
   });
 }

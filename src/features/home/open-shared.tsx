@@ -54,7 +54,7 @@ function chooseDestination(file: File): void {
     return (
       <div className={styles.destinations}>
         <PopIn>
-          <img src="/assets/splashIcon.png" alt="" width={70} />
+          <img src="/assets/logo.svg" alt="" width={70} />
         </PopIn>
         <h2>{text("Choose your share destination")}</h2>
         <CornerButton filled onClick={leadTo(() => void openCreation([file]))}>

@@ -6,5 +6,5 @@ export const targetFocus = (): CoachMark => ({
   target: document.querySelector('[data-tab="profile"]'),
   title: text("Add Tavlo Account"),
   text: text("You can have more than one user account.Double click on this button to add a user account"),
-  image: "/assets/switch-account.svg",
+  image: "/assets/images/switch.png",
 });

@@ -1,4 +1,3 @@
-import IconRocket from "@tabler/icons-react/icons/IconRocket";
 import { ApiUrl } from "~/core/api-url";
 import { isPersian, text } from "~/core/translations";
 import { as, request } from "~/data/http/request";
@@ -61,7 +60,7 @@ function offerUpdate({ build, min_build, description }: VersionDetails, now: num
       return (
         <div className={styles.update}>
           <PopIn>
-            <IconRocket size={96} stroke={1.2} color="var(--primary)" />
+            <img src="/assets/images/update_image.png" alt="" width={170} />
           </PopIn>
           <h2>{text("Tavlo Update")}</h2>
           {note && <p>{note}</p>}
