@@ -52,11 +52,28 @@ async function benchSmoothness(context, address) {
   await page.close();
 }
 
+/** Remembers every player that the page makes. */
+function rememberPlayers() {
+  const made = [];
+  const create = document.createElement.bind(document);
+  document.createElement = (name, options) => {
+    const element = create(name, options);
+    if (name === "video") made.push(new WeakRef(element));
+    return element;
+  };
+  window.players = () => {
+    const loaded = made.flatMap((video) => video.deref() ?? []).filter((video) => video.hasAttribute("src"));
+    return { loaded: loaded.length, playing: loaded.filter((video) => !video.paused).length };
+  };
+}
+
 /** Goes through the feed and back again until the user has seen so many posts. */
 async function benchMemory(context, address) {
   const { page, session } = await openFeed(context, address);
   await page.emulateMedia({ reducedMotion: "reduce" });
+  await page.evaluate(rememberPlayers);
   let seen = 1;
+  let most = 0;
   let key = "ArrowDown";
   const watched = () =>
     page.evaluate(() => document.querySelector("section[aria-label=Posts] > div > :not([inert])")?.style.top);
@@ -65,6 +82,7 @@ async function benchMemory(context, address) {
       const before = await watched();
       await page.keyboard.press(key);
       await wait(120);
+      most = Math.max(most, await page.evaluate(() => window.players().loaded));
       if ((await watched()) === before) key = key === "ArrowDown" ? "ArrowUp" : "ArrowDown";
       else seen++;
     }
@@ -76,6 +94,8 @@ async function benchMemory(context, address) {
   };
   console.log(`memory after 30 posts         ${await measureAfter(30)}`);
   console.log(`memory after 300 posts        ${await measureAfter(300)}`);
+  const { playing } = await page.evaluate(() => window.players());
+  console.log(`players meanwhile             ${most} at most; ${playing} playing at the end`);
   await page.close();
 }
 

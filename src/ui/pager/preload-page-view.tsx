@@ -51,6 +51,8 @@ export function PreloadPageView(props: Props) {
       const nearest = Math.min(Math.max(Math.round(page), latest.current.firstPage), latest.current.lastPage);
       if (nearest === reported) return;
       reported = nearest;
+      // It can be tapped before it has come to rest.
+      startTransition(() => setBuilt((built) => ({ ...built, current: nearest })));
       latest.current.onPageChanged?.(nearest);
     };
     const tellScrolling = (scrolling: boolean) => {

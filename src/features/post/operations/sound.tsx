@@ -20,10 +20,10 @@ function Disc(shown: PostOnShow) {
 }
 
 export const sound: SideOperation = {
-  name: "Sound",
+  name: "Music",
   Icon: Disc,
   appliesTo: (shown) => sounds(shown).length > 0,
   run(shown) {
-    if (soundOnShow(shown)?.musicId) openScreen(<ComingSoon title={text("Sound")} />);
+    if (soundOnShow(shown)?.musicId) openScreen(<ComingSoon title={text("Music")} />);
   },
 };

@@ -1,0 +1,143 @@
+import { expect, type Page, test } from "@playwright/test";
+import { signInAs } from "./steps.mjs";
+
+type Kind = "VIDEO" | "PICTURE";
+interface Post {
+  postId: string;
+  staticMetadata: { contents: { content: { contentType: Kind }[] }; contentCount: number };
+}
+
+/** Opens a member's feed, with an album of these kinds in every post and nothing between the posts. */
+async function openFeed(page: Page, member: number, album: Kind[]): Promise<void> {
+  await page.route("**/api/v1/me/feed*", async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    const posts: Post[] = json.contentMetadataResources.content;
+    const samples = posts.flatMap(({ postId, staticMetadata }) =>
+      staticMetadata.contents.content.map((content) => ({ postId, content })),
+    );
+    for (const { postId, staticMetadata } of posts) {
+      staticMetadata.contentCount = album.length;
+      staticMetadata.contents.content = album.map((kind) => {
+        const sample = samples.find(({ content }) => content.contentType === kind)!;
+        // Every post has addresses of its own.
+        return JSON.parse(JSON.stringify(sample.content).replaceAll(`/${sample.postId}/`, `/${postId}/`));
+      });
+    }
+    json.links = json.links.filter(({ rel }: { rel: string }) => rel !== "user_suggests");
+    await route.fulfill({ response, json });
+  });
+  await page.goto("/");
+  await signInAs(page, `912000000${member}`);
+  await page.locator("[data-post]").first().waitFor();
+}
+
+/** Moves the pages of the feed like a finger would; `by` is in pixels, upwards for the next post. */
+async function swipe(page: Page, by = 300): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...points: number[]) =>
+    session.send("Input.dispatchTouchEvent", { type, touchPoints: points.map((y) => ({ x: 150, y })) });
+  await touch("touchStart", 450);
+  for (const share of [0.2, 0.6, 1]) await touch("touchMove", 450 - by * share);
+  await touch("touchEnd");
+  await session.detach();
+}
+
+const playing = (page: Page) =>
+  page.evaluate(() => [...document.querySelectorAll("video")].filter((video) => !video.paused).length);
+
+/** The post in view; its neighbours stand ready beside it. */
+const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
+const button = (page: Page, name: string) => post(page).getByRole("button", { name, exact: true }).first();
+
+/** The first video explains its sound button, and waits meanwhile. */
+const playFirst = (page: Page) =>
+  page.getByRole("button", { name: "Play", exact: true, includeHidden: true }).click();
+
+test("a video plays while it is watched, and waits for a tap after something came between", async ({
+  page,
+}) => {
+  await openFeed(page, 1, ["VIDEO"]);
+  await playFirst(page);
+  await expect.poll(() => playing(page)).toBe(1);
+
+  await button(page, "Menu").click();
+  await expect.poll(() => playing(page)).toBe(0);
+  await page.goBack();
+  await button(page, "Play").click();
+  await expect.poll(() => playing(page)).toBe(1);
+
+  // The phone is put away.
+  await page.evaluate(() => {
+    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
+  await expect.poll(() => playing(page)).toBe(0);
+  await expect(button(page, "Play")).toBeVisible();
+});
+
+test("rapid swiping leaves one video playing, and no players behind", async ({ page }) => {
+  await openFeed(page, 2, ["VIDEO"]);
+  await playFirst(page);
+  await page.evaluate(() => {
+    const made: WeakRef<HTMLVideoElement>[] = [];
+    const create = document.createElement.bind(document);
+    document.createElement = (name: string) => {
+      const element = create(name);
+      if (element instanceof HTMLVideoElement) made.push(new WeakRef(element));
+      return element;
+    };
+    Object.assign(window, {
+      loaded: () => made.filter((video) => video.deref()?.hasAttribute("src")).length,
+    });
+  });
+  await page.mouse.move(150, 300);
+  for (let count = 0; count < 30; count++) {
+    await page.mouse.wheel(0, count % 10 < 7 ? 500 : -500);
+    expect(await page.evaluate("loaded()")).toBeLessThanOrEqual(5);
+  }
+  await expect.poll(() => playing(page)).toBe(1);
+});
+
+test("a short video whose end is waited for moves nothing once the user has gone on", async ({ page }) => {
+  await openFeed(page, 5, ["VIDEO", "PICTURE"]);
+  await playFirst(page);
+  const watched = await post(page).getAttribute("data-post");
+  const end = () =>
+    page.evaluate(() => {
+      const video = [...document.querySelectorAll("video")].find((video) => !video.paused)!;
+      Object.defineProperty(video, "duration", { value: 3 });
+      video.dispatchEvent(new Event("ended"));
+    });
+  const albumPage = (id: string | null) =>
+    page
+      .locator(`[data-post="${id}"]`)
+      .getByLabel("Album")
+      .locator("> * > :not([inert])")
+      .getAttribute("style");
+
+  await expect.poll(() => playing(page)).toBe(1);
+  const first = await albumPage(watched);
+  await end();
+  await swipe(page);
+  await expect(post(page)).not.toHaveAttribute("data-post", watched!);
+  const next = await post(page).getAttribute("data-post");
+  await page.waitForTimeout(2500);
+  await expect(post(page)).toHaveAttribute("data-post", next!);
+  expect(await albumPage(watched)).toBe(first);
+
+  await swipe(page, -300);
+  await expect.poll(() => playing(page)).toBe(1);
+  await end();
+  await expect.poll(() => albumPage(watched)).not.toBe(first);
+});
+
+test("two taps like a post, wherever it is shown", async ({ page }) => {
+  await openFeed(page, 6, ["PICTURE"]);
+  const heart = button(page, "Like");
+  const wasLiked = (await heart.getAttribute("aria-pressed")) === "true";
+  await post(page)
+    .getByLabel("Album")
+    .dblclick({ position: { x: 150, y: 250 } });
+  await expect(heart).toHaveAttribute("aria-pressed", String(!wasLiked));
+});
