@@ -6,19 +6,24 @@ const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
-  await page.keyboard.press("ArrowDown");
-  const next = await page
-    .waitForFunction(
-      (before) => {
-        const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
-        const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
-        return name !== before && name;
-      },
-      from,
-      { timeout: 5000 },
-    )
-    .catch(() => null);
-  return next && ((await next.jsonValue()) as string);
+  // A hint may take the first key.
+  for (let attempt = 0; attempt < 2; attempt++) {
+    await page.locator("section[aria-label=Posts]").press("ArrowDown");
+    const next = await page
+      .waitForFunction(
+        (before) => {
+          const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
+          const name =
+            watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
+          return name !== before && name;
+        },
+        from,
+        { timeout: 4000 },
+      )
+      .catch(() => null);
+    if (next) return (await next.jsonValue()) as string;
+  }
+  return null;
 }
 
 test("the feed can be watched to its end, and from its beginning without a connection", async ({
@@ -29,6 +34,7 @@ test("the feed can be watched to its end, and from its beginning without a conne
   await signInAs(page, "9120000004");
   const first = (await post(page).getAttribute("data-post"))!;
 
+  await page.emulateMedia({ reducedMotion: "reduce" });
   const watched: string[] = [];
   for (let next: string | null = first; next; next = await goOn(page, next)) watched.push(next);
   expect(watched.length).toBeGreaterThan(19);
@@ -46,6 +52,8 @@ test("a like is there for another account, and so is who liked the post", async 
   await page.goto("/");
   await signInAs(page, "9120000006");
   const id = await post(page).getAttribute("data-post");
+  if ((await heart(page).getAttribute("aria-pressed")) === "true") await heart(page).click();
+  await expect(heart(page)).toHaveAttribute("aria-pressed", "false");
   const before = Number(await count(page).textContent());
   await heart(page).click();
   await expect(count(page)).toHaveText(String(before + 1));

@@ -1,4 +1,5 @@
 import { expect, type Page, test } from "@playwright/test";
+import { fingersOn } from "./fingers.mjs";
 import { signInAs } from "./steps.mjs";
 
 type Kind = "VIDEO" | "PICTURE";
@@ -30,17 +31,6 @@ async function openFeed(page: Page, member: number, album: Kind[]): Promise<void
   await page.goto("/");
   await signInAs(page, `912000000${member}`);
   await page.locator("[data-post]").first().waitFor();
-}
-
-/** Moves the pages of the feed like a finger would; `by` is in pixels, upwards for the next post. */
-async function swipe(page: Page, by = 300): Promise<void> {
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...points: number[]) =>
-    session.send("Input.dispatchTouchEvent", { type, touchPoints: points.map((y) => ({ x: 150, y })) });
-  await touch("touchStart", 450);
-  for (const share of [0.2, 0.6, 1]) await touch("touchMove", 450 - by * share);
-  await touch("touchEnd");
-  await session.detach();
 }
 
 const playing = (page: Page) =>
@@ -101,6 +91,7 @@ test("rapid swiping leaves one video playing, and no players behind", async ({ p
 
 test("a short video whose end is waited for moves nothing once the user has gone on", async ({ page }) => {
   await openFeed(page, 5, ["VIDEO", "PICTURE"]);
+  const fingers = await fingersOn(page);
   await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
   const end = () =>
@@ -119,14 +110,14 @@ test("a short video whose end is waited for moves nothing once the user has gone
   await expect.poll(() => playing(page)).toBe(1);
   const first = await albumPage(watched);
   await end();
-  await swipe(page);
+  await fingers.drag([150, 500], [150, 200]);
   await expect(post(page)).not.toHaveAttribute("data-post", watched!);
   const next = await post(page).getAttribute("data-post");
   await page.waitForTimeout(2500);
   await expect(post(page)).toHaveAttribute("data-post", next!);
   expect(await albumPage(watched)).toBe(first);
 
-  await swipe(page, -300);
+  await fingers.drag([150, 200], [150, 500]);
   await expect.poll(() => playing(page)).toBe(1);
   await end();
   await expect.poll(() => albumPage(watched)).not.toBe(first);
