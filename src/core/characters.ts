@@ -6,6 +6,9 @@ export function firstCharacter(text: string): string {
   return "";
 }
 
+export const lastCharacter = (text: string): string =>
+  text && segmenter.segment(text).containing(text.length - 1)!.segment;
+
 /** At most `length` code units of the text, and never a part of a character. */
 export function cutAtCharacter(text: string, length: number): string {
   if (text.length <= length) return text;

@@ -4,20 +4,24 @@ import { Notifier } from "./notifier";
 export const floatingButton = new Notifier({ size: 50, opacity: 1 });
 
 const dimAfterMs = 3000;
-let isTemporaryHidden = false;
+const hidings = new Set<symbol>();
 let dimming: ReturnType<typeof setTimeout> | undefined;
 
-/** Takes the button away until somebody shows it by force. */
-export function hideTemporaryFab(): void {
-  isTemporaryHidden = true;
+/** Takes the button away until the returned function is called. */
+export function hideTemporaryFab(): () => void {
+  const hiding = Symbol();
+  hidings.add(hiding);
   clearTimeout(dimming);
   floatingButton.set({ size: 0, opacity: 0 });
+  return () => {
+    hidings.delete(hiding);
+    resetShowFabTimer();
+  };
 }
 
-/** Shows the button in full and lets it dim again. Every touch asks for it; only `force` brings a hidden one back. */
-export function resetShowFabTimer(force: boolean): void {
-  if (isTemporaryHidden && !force) return;
-  isTemporaryHidden = false;
+/** Shows the button in full, unless it is hidden, and lets it dim again. Every touch asks for it. */
+export function resetShowFabTimer(): void {
+  if (hidings.size > 0) return;
   clearTimeout(dimming);
   floatingButton.set({ size: 50, opacity: 1 });
   dimming = setTimeout(() => floatingButton.set({ size: 50, opacity: 0.5 }), dimAfterMs);

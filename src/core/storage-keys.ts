@@ -83,6 +83,7 @@ const names = {
   // Settings, tracking and update check
   dBKeysTheme: "dBKeysTheme",
   slideShow: "SlideShow",
+  dBKeysRecentEmojis: "dBKeysRecentEmojis",
   dBKeyTrackingList: "TrackingItemList",
   dBKeyTrackingSendingIndex: "dBKeyTrackingSendingIndex",
   dbKeyCheckUpdateBuildNumber: "dbKeyCheckUpdateBuildNumber",

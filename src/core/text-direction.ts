@@ -24,3 +24,14 @@ export function textDirection(text: string): "rtl" | "ltr" {
 /** The direction of a caption or comment. Signs and emoji before the first word say nothing. */
 export const captionDirection = (text: string): "rtl" | "ltr" =>
   textDirection(text.replace(/^[^\p{L}\p{N}_]+/u, ""));
+
+const rightToLeftScript =
+  /[\p{Script=Arabic}\p{Script=Hebrew}\p{Script=Syriac}\p{Script=Thaana}\p{Script=Nko}]/u;
+
+/** The direction in which a text of several words reads, whatever name or brand it begins with. */
+export function wordsDirection(text: string): "rtl" | "ltr" {
+  const words = text.split(/\s+/).filter((word) => !/^https?:\/\//.test(word));
+  const firstLetters = words.flatMap((word) => word.match(/\p{L}/u) ?? []);
+  const rightToLeft = firstLetters.filter((letter) => rightToLeftScript.test(letter));
+  return rightToLeft.length > 0.4 * firstLetters.length ? "rtl" : "ltr";
+}

@@ -72,7 +72,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         tabIndex={-1}
         {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
-        style={{ "--keyboard": `${keyboardHeight}px` } as CSSProperties}
+        style={{ "--keyboard": `max(0px, ${keyboardHeight}px - var(--below, 0px))` } as CSSProperties}
         data-closing={layer.closing || undefined}
         data-still={!(isNew || layer.closing) || undefined}
         inert={!reachable}

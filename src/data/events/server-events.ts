@@ -1,5 +1,6 @@
 import { ApiUrl } from "~/core/api-url";
 import { eventRepository } from "../api/event-repository";
+import { countComment } from "../comment-counts";
 import { listInserted } from "../list-insertions";
 import type { UserInteractionItem } from "../models/interaction";
 import { Page } from "../models/page";
@@ -55,9 +56,6 @@ function apply(event: ServerEvent): void {
       likedPosts.remove(event.postId ?? "");
       posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: false, likeCount: likeCount - 1 }));
       return;
-    case "po.removeComment":
-      posts.change(event.postId ?? "", ({ commentCount }) => ({ commentCount: commentCount - 1 }));
-      return;
     case "po.newPost":
       void announceWithPost(event);
       return;
@@ -74,7 +72,10 @@ function apply(event: ServerEvent): void {
       posts.change(event.postId ?? "", () => ({ isSaved: false }));
       break;
     case "po.newComment":
-      posts.change(event.postId ?? "", ({ commentCount }) => ({ commentCount: commentCount + 1 }));
+      countComment(event.postId ?? "", event.creationTimestampUuid, 1);
+      break;
+    case "po.removeComment":
+      countComment(event.postId ?? "", event.creationTimestampUuid, -1);
       break;
     case "po.deleted":
       posts.change(event.postId ?? "", () => ({ isDeleted: true }));

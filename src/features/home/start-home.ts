@@ -29,22 +29,23 @@ export interface HomeStart {
 /** The action button stays away from the chats, and full while the user touches the screen. */
 function guideFloatingButton(): void {
   let { tab } = navigation.value;
+  let show = resetShowFabTimer;
   navigation.listen((now) => {
     if (now.tab === tab) return;
     tab = now.tab;
-    if (tab === "chat") hideTemporaryFab();
-    else resetShowFabTimer(true);
+    show();
+    show = tab === "chat" ? hideTemporaryFab() : resetShowFabTimer;
   });
 
   let lastTouch = 0;
   const wake = ({ buttons, timeStamp }: PointerEvent) => {
     if (buttons === 0 || timeStamp - lastTouch <= 1000) return;
     lastTouch = timeStamp;
-    resetShowFabTimer(false);
+    resetShowFabTimer();
   };
   document.addEventListener("pointerdown", wake, { capture: true, passive: true });
   document.addEventListener("pointermove", wake, { capture: true, passive: true });
-  resetShowFabTimer(false);
+  resetShowFabTimer();
 }
 
 /** Explore shows a chosen culture, from wherever it was chosen. */

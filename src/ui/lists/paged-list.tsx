@@ -24,13 +24,16 @@ interface PagedViewProps<Item> {
 /** A view of a paged list with a word for each of its states; `children` draws the items. */
 export function PagedView<Item>({ list, header, children, ...stand }: PagedViewProps<Item>) {
   const { placeholder = <PlaceholderRows />, empty = text("Empty") } = stand;
-  const { type, items, busy, hasMore, moreFailed } = useBloc(list);
+  const { type, items, busy, hasMore, moreFailed, round } = useBloc(list);
   const end = useRef<HTMLDivElement>(null);
   const isNearEnd = useIsNear(end);
 
   useEffect(() => {
     if (isNearEnd && hasMore && !busy && !moreFailed) list.add({ type: "LoadMore" });
   }, [list, isNearEnd, hasMore, busy, moreFailed]);
+
+  // A list that begins anew is shown from its top.
+  useEffect(() => void end.current!.closest(`.${styles.scroller}`)!.scrollTo({ top: 0 }), [round]);
 
   return (
     <PullToRefresh isRefreshing={busy === "refreshing"} onRefresh={() => list.add({ type: "Refresh" })}>

@@ -1,10 +1,8 @@
 import IconMessageCircleFilled from "@tabler/icons-react/icons/IconMessageCircleFilled";
-import { text } from "~/core/translations";
-import { ComingSoon } from "~/ui/coming-soon";
-import { openScreen } from "~/ui/navigation";
-import type { SideOperation } from "../post-on-show";
+import { openComments } from "../../comments/open-comments";
+import type { PostOnShow, SideOperation } from "../post-on-show";
 
-const openComments = () => void openScreen(<ComingSoon title={text("Comments")} />);
+const open = ({ post, place }: PostOnShow) => void openComments(post, place);
 
 /** Pages of other networks, whose names contain an "@", can't be answered. */
 export const comments: SideOperation = {
@@ -12,6 +10,6 @@ export const comments: SideOperation = {
   Icon: () => <IconMessageCircleFilled size={30} />,
   appliesTo: ({ post: { staticMetadata } }) =>
     staticMetadata?.preventComment === false && !staticMetadata.page?.pageId?.includes("@"),
-  run: openComments,
-  count: { of: ({ state }) => state.commentCount, open: openComments },
+  run: open,
+  count: { of: ({ state }) => state.commentCount, open },
 };

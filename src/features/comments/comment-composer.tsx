@@ -1,0 +1,99 @@
+import IconKeyboard from "@tabler/icons-react/icons/IconKeyboard";
+import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
+import IconSend2 from "@tabler/icons-react/icons/IconSend2";
+import { type KeyboardEvent, type RefObject, useState } from "react";
+import { cutAtCharacter } from "~/core/characters";
+import { textDirection } from "~/core/text-direction";
+import { showToast } from "~/core/toast";
+import { text } from "~/core/translations";
+import { profilePicture } from "~/data/profile-picture";
+import { session } from "~/data/session";
+import { isOnline } from "~/platform/device";
+import { keyboardHeight } from "~/platform/keyboard";
+import { PageAvatar } from "~/ui/avatars/avatar-widget";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { EmojiPanel } from "~/ui/emoji/emoji-panel";
+import { Spinner } from "~/ui/loading/spinner";
+import { useBack } from "~/ui/navigation";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import styles from "./comments.module.css";
+
+const longest = 500;
+
+interface CommentComposerProps {
+  field: RefObject<HTMLTextAreaElement | null>;
+  /** False when the text couldn't be sent. */
+  onSend: (message: string) => Promise<boolean>;
+}
+
+/** Where a comment is written. A text that can't be sent stays there. */
+export function CommentComposer({ field, onSend }: CommentComposerProps) {
+  const [message, setMessage] = useState("");
+  const [isSending, setSending] = useState(false);
+  const [showsEmojis, setShowsEmojis] = useState(false);
+  const isSignedIn = useIsSignedIn();
+
+  useBack(() => {
+    setShowsEmojis(false);
+    return showsEmojis;
+  });
+
+  const send = async () => {
+    if (!message.trim()) return;
+    if (!isOnline()) return showToast(text("Check your Internet Connection"), { place: "bottom" });
+    if (!(await ensureSignedIn())) return;
+    setMessage("");
+    setSending(true);
+    const isSent = await onSend(message);
+    setSending(false);
+    // By now the user may have gone on writing.
+    if (!isSent) setMessage((typed) => (typed ? `${message}\n${typed}` : message));
+  };
+  const press = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    if (keyboardHeight() > 0) field.current!.blur();
+  };
+  const toggleEmojis = () => {
+    if (showsEmojis) field.current!.focus();
+    else field.current!.blur();
+    setShowsEmojis(!showsEmojis);
+  };
+
+  return (
+    <div className={styles.composer} data-emojis={showsEmojis || undefined}>
+      <div className={styles.writing}>
+        <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} size={17} />
+        <div className={styles.field}>
+          <IconButton name={text(showsEmojis ? "Keyboard" : "Emojis")} onClick={toggleEmojis}>
+            {showsEmojis ? <IconKeyboard size={24} /> : <IconMoodSmile size={24} />}
+          </IconButton>
+          <textarea
+            ref={field}
+            rows={1}
+            dir={textDirection(message || text("Write a comment..."))}
+            value={message}
+            maxLength={longest}
+            placeholder={text("Write a comment...")}
+            aria-label={text("Write a comment...")}
+            autoComplete="off"
+            autoCapitalize="sentences"
+            enterKeyHint="send"
+            onChange={({ target }) => setMessage(cutAtCharacter(target.value, longest))}
+            onKeyDown={press}
+            onPointerDown={() => setShowsEmojis(false)}
+          />
+        </div>
+        {isSending ? (
+          <Spinner size={44} />
+        ) : (
+          <IconButton name={text("Send")} onClick={() => void send()}>
+            <IconSend2 size={26} color="var(--primary)" />
+          </IconButton>
+        )}
+      </div>
+      {showsEmojis && <EmojiPanel field={field} />}
+    </div>
+  );
+}

@@ -1,0 +1,46 @@
+import { expect, type Page, test } from "@playwright/test";
+import { fingersOn } from "./fingers.mjs";
+import { signInAs } from "./steps.mjs";
+
+const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
+const comments = (page: Page) => post(page).getByRole("button", { name: "Comments" });
+const composer = (page: Page) => page.getByRole("textbox", { name: "Write a comment…" });
+
+test("a comment is answered from another account, and deleted by its author", async ({ page, browser }) => {
+  await page.goto("/");
+  await signInAs(page, "9120000011");
+  const id = await post(page).getAttribute("data-post");
+  const before = Number(await comments(page).locator("+ button").textContent());
+  await comments(page).click();
+  await composer(page).fill("What a view!");
+  await page.getByRole("button", { name: "Send" }).click();
+  await expect(page.getByText("What a view!")).toBeVisible();
+  await expect(composer(page)).toHaveValue("");
+
+  const other = await (await browser.newContext()).newPage();
+  await other.goto("/");
+  await signInAs(other, "9120000012");
+  await other.goto(`/p/${id}`);
+  await expect(comments(other).locator("+ button")).toHaveText(String(before + 1));
+  await comments(other).click();
+  await other.getByRole("button", { name: "Reply" }).first().click();
+  await composer(other).pressSequentially("Yes!");
+  await expect(composer(other)).toHaveValue(/^@\S+ Yes!$/);
+
+  // Without a connection nothing is lost.
+  await other.context().setOffline(true);
+  await other.getByRole("button", { name: "Send" }).click();
+  await expect(composer(other)).toHaveValue(/Yes!$/);
+  await other.context().setOffline(false);
+  await other.getByRole("button", { name: "Send" }).click();
+  await expect(other.getByText("Yes!")).toBeVisible();
+
+  const { drag } = await fingersOn(page);
+  const { y } = (await page.getByText("What a view!").boundingBox())!;
+  await drag([300, y + 10], [220, y + 10], { rest: 100 });
+  await page.getByRole("button", { name: "Delete" }).first().click();
+  await page.getByRole("button", { name: "OK" }).click();
+  await expect(page.getByText("What a view!")).toBeHidden();
+  await page.goBack();
+  await expect(comments(page).locator("+ button")).toHaveText(String(before));
+});
