@@ -67,9 +67,11 @@ export const feeds = new Hono<Sample>()
     const friends = new Set(world.follows.from(person.name).map(({ object }) => object));
     const shared = (name: string) => world.follows.to(name).filter(({ actor }) => friends.has(actor)).length;
     const strangers = [...world.people.values()]
-      .filter(({ name, isPublic }) => isPublic && name !== person.name && !known.includes(name))
+      .filter(({ name, isPublic }) => isPublic && name !== person.name)
       .filter(({ name }) => !friends.has(name) && !isBlocked(world, person.name, name))
-      .sort((a, b) => shared(b.name) - shared(a.name));
+      .sort((a, b) => shared(b.name) - shared(a.name))
+      // Whoever was offered before comes again when nobody else is left.
+      .sort((a, b) => Number(known.includes(a.name)) - Number(known.includes(b.name)));
     const posts = openPosts(reader);
     const content = strangers.slice(0, 12).map((stranger) => ({
       pageStatisticsResource: profileView(reader, stranger),

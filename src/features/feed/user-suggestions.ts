@@ -76,7 +76,7 @@ export class UserSuggestions {
       return;
     }
     relations.add(users.map(pageOf));
-    box().update(suggestedUsers, (names) => [...names, ...users.map(nameOf)]);
+    box().update(suggestedUsers, (names) => [...new Set([...names, ...users.map(nameOf)])]);
     this.held.set({ count, period, users: [...held, ...users] });
   }
 }
