@@ -21,9 +21,9 @@ function readCaption(line: string, language: string, topic: string): { text: str
   return { text, writers };
 }
 
-/** When a post was made: mostly in the last weeks, and by day rather than by night. */
-function someTime(random: Random): number {
-  const time = new Date(Date.now() - 45 * day * random.next() ** 1.6);
+/** When a post was made: more of them lately, and by day rather than by night. `age` goes from 0 to 1. */
+function someTime(random: Random, age: number): number {
+  const time = new Date(Date.now() - 45 * day * age ** 1.6);
   if (time.getHours() < 7) time.setHours(time.getHours() + 9);
   return Math.min(time.getTime(), Date.now() - random.whole(2, 50) * minute);
 }
@@ -35,7 +35,7 @@ function offers(world: World, random: Random): Post[] {
     const picture = { ...library.shots.get(shows)!, subject: null };
     const attributes: Record<string, string> = Object.fromEntries(product.attributes);
     world.products.set(id, { ...product, id, attributes, pictures: [picture] });
-    const [author, createdAt] = [product.seller, someTime(random)];
+    const [author, createdAt] = [product.seller, someTime(random, random.next())];
     return newPost({ id: "", author, title, contents: [picture], createdAt, products: [id] });
   });
 }
@@ -49,7 +49,8 @@ export function addPosts(world: World, random: Random): void {
     const lines = Object.entries(texts).flatMap(([language, list]) =>
       list.map((line) => ({ line, language })),
     );
-    for (const { line, language } of lines) {
+    // Posts of the same picture keep apart, so that no feed shows it twice in a row.
+    for (const [place, { line, language }] of random.some(lines, lines.length).entries()) {
       const { text, writers } = readCaption(line, language, topic);
       const writer = writers.reduce((a, b) => ((written.get(b) ?? 0) < (written.get(a) ?? 0) ? b : a));
       written.set(writer, (written.get(writer) ?? 0) + 1);
@@ -62,7 +63,7 @@ export function addPosts(world: World, random: Random): void {
           author: writer.name,
           title: text,
           contents,
-          createdAt: someTime(random),
+          createdAt: someTime(random, (place + random.next()) / lines.length),
           sounds: contents.map(() => sound),
           topic,
           accent: writer.region ?? null,
