@@ -46,7 +46,9 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
         <span>{page.title}</span>
         <span className={styles.pictures}>
           {posts.slice(0, shownPosts).map((post) => (
-            <TilePicture key={post.postId} post={post} />
+            <span key={post.postId}>
+              <TilePicture post={post} />
+            </span>
           ))}
         </span>
       </button>
