@@ -28,7 +28,7 @@ export default defineConfig({
       reuseExistingServer: false,
     },
     {
-      command: `node scripts/serve-gallery.mjs ${galleryPort}`,
+      command: `node scripts/serve-gallery.mjs ${galleryPort} ${port}`,
       port: galleryPort,
       reuseExistingServer: false,
     },

@@ -82,8 +82,11 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
           input: {
             main: "index.html",
             sw: "src/sw.ts",
-            // The page that shows every component is for developers alone.
-            ...(mode === "development" && { gallery: "src/dev/gallery.html" }),
+            // For developers alone: every component, and the app with files handed over to it.
+            ...(mode === "development" && {
+              gallery: "src/dev/gallery.html",
+              creation: "src/dev/creation.html",
+            }),
           },
           output: {
             entryFileNames: ({ name }) => (name === "sw" ? "sw.js" : "built/[name]-[hash].js"),

@@ -1,11 +1,18 @@
-// Builds the page that shows every shared component, as fast as users get the app, and serves it on the given port.
+// Builds the developers' pages, as fast as users get the app, and serves them on the given port. What they ask the API
+// goes to the app's own server on another.
 import { build, preview } from "vite";
 
 const outDir = "dist/gallery";
 
-export async function serveGallery(port) {
+export async function serveGallery(port, apiPort) {
   await build({ mode: "development", logLevel: "error", build: { outDir, emptyOutDir: true } });
-  return preview({ build: { outDir }, preview: { port, strictPort: true } });
+  // The server names itself by the address that it is asked for.
+  const target = { target: `http://localhost:${apiPort}`, changeOrigin: false };
+  const proxy = apiPort ? { "/api": target } : undefined;
+  return preview({ build: { outDir }, preview: { port, strictPort: true, proxy } });
 }
 
-if (process.argv[1] === import.meta.filename) await serveGallery(Number(process.argv[2]));
+if (process.argv[1] === import.meta.filename) {
+  const [port, apiPort] = process.argv.slice(2).map(Number);
+  await serveGallery(port, apiPort);
+}

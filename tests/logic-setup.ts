@@ -1,10 +1,15 @@
 import "fake-indexeddb/auto";
 
+const events = new EventTarget();
+
 // What the browser has and Node lacks, as far as the logic asks for it.
 Object.assign(globalThis, {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
   document: { documentElement: { dataset: {} }, getElementById: () => null },
+  addEventListener: events.addEventListener.bind(events),
+  removeEventListener: events.removeEventListener.bind(events),
+  dispatchEvent: events.dispatchEvent.bind(events),
   requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
 });

@@ -6,6 +6,52 @@ import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";
 import { mediaPort, pageSettings } from "../server/settings";
 
+/** The older request object, as far as the app uses it: uploads take the same road as all other requests. */
+class UploadRequest {
+  readonly upload: { onprogress?: (event: { loaded: number; total: number }) => void } = {};
+  onload = () => {};
+  onerror = () => {};
+  onabort = () => {};
+  onloadend = () => {};
+  status = 0;
+  response = new ArrayBuffer();
+  #address = "";
+  readonly #sent = new Headers();
+  #received = new Headers();
+
+  open(_method: "POST", address: URL): void {
+    this.#address = address.href;
+  }
+
+  setRequestHeader(name: string, value: string): void {
+    this.#sent.set(name, value);
+  }
+
+  getAllResponseHeaders(): string {
+    return [...this.#received].map(([name, value]) => `${name}: ${value}\r\n`).join("");
+  }
+
+  abort(): void {
+    this.onabort();
+    this.onloadend();
+  }
+
+  async send(body: FormData): Promise<void> {
+    this.upload.onprogress?.({ loaded: 1, total: 2 });
+    try {
+      const answer = await fetch(this.#address, { method: "POST", headers: this.#sent, body });
+      if (answer.type === "error") throw new Error("The connection was lost.");
+      this.status = answer.status;
+      this.#received = answer.headers;
+      this.response = await answer.arrayBuffer();
+      this.onload();
+    } catch {
+      this.onerror();
+    }
+    this.onloadend();
+  }
+}
+
 /**
  * Connects the app's requests to a sample network of their own, through the same server code that serves the app.
  * `between` may answer a request itself, or return nothing to let it pass.
@@ -14,6 +60,7 @@ export function connectToSampleNetwork(
   between: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
 ): void {
   Object.assign(settings, pageSettings);
+  Object.assign(globalThis, { XMLHttpRequest: UploadRequest });
   const sample = createSampleServer();
   const app = createApp(sample);
   globalThis.fetch = async (input, init) => {

@@ -20,6 +20,12 @@ export function localeName(): string {
 /** Any working connection counts as Wi-Fi. */
 export const isOnline = (): boolean => navigator.onLine !== false;
 
+/** Returns the function that ends the listening. */
+export function onReconnected(listener: () => void): () => void {
+  addEventListener("online", listener);
+  return () => removeEventListener("online", listener);
+}
+
 /** This run of the app, as the server tells the devices of one account apart. */
 export const deviceId: string = (
   globalThis.crypto?.randomUUID?.() ?? Math.random().toString(36).slice(2)

@@ -39,7 +39,7 @@ export interface RequestOptions {
   /** With one attempt the first answer is the result, whatever it says. */
   attempts?: 1 | 2;
   signal?: AbortSignal;
-  /** An upload that reports its progress may take as long as it needs; `signal` ends it. */
+  /** An upload that reports its progress may take as long as it needs, but not stand still. */
   onSendProgress?: Progress;
 }
 
@@ -56,7 +56,17 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
     request.open(init.method!, url);
     request.responseType = "arraybuffer";
     for (const [name, value] of Object.entries(init.headers!)) request.setRequestHeader(name, value);
-    request.upload.onprogress = (event) => onSendProgress(event.loaded, event.total);
+    let patience: ReturnType<typeof setTimeout>;
+    const expectProgress = () => {
+      clearTimeout(patience);
+      patience = setTimeout(() => request.abort(), uploadTimeoutMs);
+    };
+    expectProgress();
+    request.upload.onprogress = (event) => {
+      expectProgress();
+      onSendProgress(event.loaded, event.total);
+    };
+    request.onloadend = () => clearTimeout(patience);
     request.onload = () => {
       const lines = request.getAllResponseHeaders().trim().split(/\r?\n/);
       const headers = new Headers(

@@ -1,9 +1,11 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
-import { useEffect, useMemo, useState } from "react";
-import { Notifier } from "~/core/notifier";
+import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { listenToAll, Notifier } from "~/core/notifier";
+import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
 import type { Place } from "~/data/api/post-repository";
+import { uploads } from "~/data/uploads";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { Spinner } from "~/ui/loading/spinner";
 import { Notice, RetryNotice } from "~/ui/small/notice";
@@ -17,6 +19,7 @@ import { putSuggestListInList } from "./user-suggestions";
 
 const home: Place = { env: "FEED" };
 const placeOf = () => home;
+const listenToUploads = listenToAll(uploads.post, uploads.story);
 
 /** What those have posted whom the user follows, with others to follow between the posts. */
 export function HomeFeedScreen() {
@@ -24,8 +27,26 @@ export function HomeFeedScreen() {
   return (
     <div className={styles.screen}>
       <HomeFeedPosts />
+      <Uploads />
     </div>
   );
+}
+
+/** What the user has handed over to be sent. Its code comes with the first upload. */
+function Uploads() {
+  const isNeeded = useSyncExternalStore(
+    listenToUploads,
+    () => uploads.post.value !== null || uploads.story.value !== null,
+  );
+  const [Progress, setProgress] = useState<ComponentType | null>(null);
+  useEffect(() => {
+    if (!isNeeded) return;
+    import("../uploads/upload-progress").then(
+      ({ UploadProgress }) => setProgress(() => UploadProgress),
+      reportError,
+    );
+  }, [isNeeded]);
+  return Progress && <Progress />;
 }
 
 function HomeFeedPosts() {
@@ -36,6 +57,8 @@ function HomeFeedPosts() {
   const posts = useShownPosts(items, home.env, inView);
   const withUsers = useMemo(() => putSuggestListInList(posts, suggested), [posts, suggested]);
   const refresh = () => feed.posts.add({ type: "Refresh" });
+  // A post that is just being sent joins the list as it is.
+  const pull = () => uploads.post.value?.state.value.type === "sending" || refresh();
   const onUserShown = feed.suggestions.setShowedIndex;
 
   if (type === "Loading") {
@@ -49,10 +72,10 @@ function HomeFeedPosts() {
   if (type === "Retry") return <RetryNotice onRetry={refresh} />;
   if (posts.length > 0) {
     const list = { items: withUsers, list: feed.posts, placeOf, inView };
-    return <FeedsListTavlo {...list} onRefresh={refresh} onUserShown={onUserShown} />;
+    return <FeedsListTavlo {...list} onRefresh={pull} onUserShown={onUserShown} />;
   }
   return (
-    <PullToRefresh onRefresh={refresh} isRefreshing={busy === "refreshing"}>
+    <PullToRefresh onRefresh={pull} isRefreshing={busy === "refreshing"}>
       <div className={styles.empty}>
         {suggested.users.length > 0 ? (
           <SuggestionFeed suggestions={suggested.users} onShown={onUserShown} />

@@ -1,0 +1,45 @@
+import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
+import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
+import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
+import IconX from "@tabler/icons-react/icons/IconX";
+import { text } from "~/core/translations";
+import type { Upload, UploadState } from "~/data/uploads";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { openCreation } from "../home/open-creation";
+import styles from "./upload-progress.module.css";
+
+interface UploadStoppedProps {
+  upload: Upload;
+  state: Extract<UploadState, { type: "offline" | "failed" }>;
+  /** What is said in each case. */
+  offline: string;
+  unusable: string;
+}
+
+/** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
+export function UploadStopped({ upload, state, offline, unusable }: UploadStoppedProps) {
+  const isUnusable = state.type === "failed" && state.reason === "unusable";
+  const message = isUnusable ? unusable : "Something were Wrong! please try again";
+  const chooseAgain = () => {
+    upload.close();
+    void openCreation();
+  };
+  return (
+    <div className={styles.stopped} role="status">
+      {state.type === "offline" && <IconCloudOff size={28} />}
+      <p>{text(state.type === "offline" ? offline : message)}</p>
+      {isUnusable ? (
+        <IconButton name={text("Choose again")} onClick={chooseAgain}>
+          <IconPhotoPlus size={24} />
+        </IconButton>
+      ) : (
+        <IconButton name={text("RETRY")} onClick={() => upload.retry()}>
+          <IconRefresh size={24} />
+        </IconButton>
+      )}
+      <IconButton name={text("Close")} onClick={() => upload.close()}>
+        <IconX size={24} />
+      </IconButton>
+    </div>
+  );
+}

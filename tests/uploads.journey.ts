@@ -1,0 +1,53 @@
+import { expect, type Page, test } from "@playwright/test";
+import { signInAs } from "./steps.mjs";
+
+// Requests are held up on their way, which a service worker would go round.
+test.use({ serviceWorkers: "block" });
+
+async function start(page: Page, mobile: string): Promise<void> {
+  await page.goto(new URL("creation.html", process.env.GALLERY).href);
+  await signInAs(page, mobile);
+  await page.getByLabel("Pictures").setInputFiles("public/assets/icons/icon-192.png");
+}
+
+test("a post whose connection is lost on the way arrives once, and is shown at the top of the feed", async ({
+  page,
+  context,
+}) => {
+  await start(page, "9120000013");
+  let sent = 0;
+  await page.route("**/me/new_post", async (route) => {
+    sent++;
+    // The server has it, but the phone never hears so.
+    await route.fetch();
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await page.getByLabel("Caption").fill("From the roof");
+  await page.getByRole("button", { name: "Send post" }).click();
+  await expect(page.getByText("Preparing…")).toBeVisible();
+  await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.locator("[data-post]:not([inert] *)")).toContainText("From the roof");
+  await expect(page.getByText("You’re offline. Your post")).toBeHidden();
+  expect(sent).toBe(1);
+});
+
+test("a refused story goes out with a retry, and the next one after it", async ({ page }) => {
+  await start(page, "9120000014");
+  const answers: number[] = [];
+  await page.route("**/me/new_story", async (route) => {
+    const answer = answers.length === 0 ? { status: 500 } : { response: await route.fetch() };
+    await route.fulfill(answer);
+    answers.push(answer.status ?? answer.response!.status());
+  });
+  const send = page.getByRole("button", { name: "Send story" });
+  const progress = page.getByRole("progressbar", { name: "Uploading" });
+  await send.click();
+  await page.getByRole("button", { name: "Try again" }).click();
+  await expect.poll(() => answers).toEqual([500, 200]);
+  await expect(progress).toBeHidden();
+  await send.click();
+  await expect(progress).toBeVisible();
+  await expect.poll(() => answers).toEqual([500, 200, 200]);
+});
