@@ -24,14 +24,15 @@ export function listenToZoom(
   config: () => GestureConfig,
 ): () => void {
   let details = unzoomed;
-  let start = { details, focalPoint: origin };
+  let size = { width: 0, height: 0 };
+  /** `focus` is the focal point as it lies to the middle of the box. */
+  let start = { details, focalPoint: origin, focus: origin };
   let isPan = false;
   let animation: Animation | null = null;
 
   const show = (next: GestureDetails) => {
     const element = image();
     if (!element?.naturalWidth) return;
-    const size = { width: box.clientWidth, height: box.clientHeight };
     const picture = { width: element.naturalWidth, height: element.naturalHeight };
     details = keptInside(next, fittedSize(picture, size), size);
     const { totalScale, offset } = details;
@@ -40,12 +41,12 @@ export function listenToZoom(
   const stop = () => animation?.stop();
   const begin = (focalPoint: Point) => {
     stop();
-    start = { details, focalPoint };
+    start = { details, focalPoint, focus: minus(focalPoint, middle()) };
   };
   const zoom = (scale: number) => {
     const { animationMinScale, animationMaxScale } = config();
     const totalScale = clampScale(start.details.totalScale * scale, animationMinScale, animationMaxScale);
-    show(zoomedAbout(start.details, minus(start.focalPoint, middle()), totalScale));
+    show(zoomedAbout(start.details, start.focus, totalScale));
   };
   const run = (velocity: number, step: (share: number) => GestureDetails) => {
     animation = animate(springMotion(flingSpring, 0, 1, velocity, 0.001), (share) => show(step(share)));
@@ -106,7 +107,10 @@ export function listenToZoom(
     else return false;
     return true;
   });
-  const resized = new ResizeObserver(() => show(details));
+  const resized = new ResizeObserver(([view]) => {
+    size = view!.contentRect;
+    show(details);
+  });
   resized.observe(box);
   box.addEventListener("wheel", turnWheel);
   box.addEventListener("dblclick", reset);

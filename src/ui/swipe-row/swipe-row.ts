@@ -13,7 +13,7 @@ const editingOffset = 60;
 export class SwipeRow {
   #offset = 0;
   #animation: Animation | null = null;
-  #isClosing = false;
+  #closing: Promise<void> | null = null;
   #isEditing = false;
 
   constructor(
@@ -28,7 +28,7 @@ export class SwipeRow {
   }
 
   get isClosing(): boolean {
-    return this.#isClosing;
+    return this.#closing !== null;
   }
 
   listen(): () => void {
@@ -49,7 +49,7 @@ export class SwipeRow {
       }),
     ];
     const scroll = ({ target }: Event) => {
-      if (this.#offset < 0 && !this.#isClosing && (target as Node).contains(this.cell)) void this.close();
+      if (this.#offset < 0 && !this.#closing && (target as Node).contains(this.cell)) void this.close();
     };
     // A tap on an open row only closes it.
     const click = (event: MouseEvent) => {
@@ -82,10 +82,11 @@ export class SwipeRow {
     await this.#slide(timedMotion(this.#offset, -actionWidth * this.#actionCount, 400, slideCurve));
   }
 
-  async close(): Promise<void> {
-    this.#isClosing = true;
-    await this.#slide(timedMotion(this.#offset, 0, 400, slideCurve));
-    this.#isClosing = false;
+  close(): Promise<void> {
+    this.#closing ??= this.#slide(timedMotion(this.#offset, 0, 400, slideCurve)).then(() => {
+      this.#closing = null;
+    });
+    return this.#closing;
   }
 
   async setEditing(isEditing: boolean): Promise<void> {
