@@ -28,7 +28,12 @@ test("posts follow the finger up and down, their albums to the side, and buttons
   await expect(like).toHaveText("0");
   await expect(current).toHaveText("3 / 12");
   // This one's album begins with the fourth picture.
-  await drag([300, 400], [200, 410]);
+  const nextLike = post(2).getByRole("button", { name: "Like" });
+  const heart = await middle(nextLike);
+  await drag([300, 400], [200, 410], { steps: 5 });
+  // A tap right after a fling counts.
+  await page.touchscreen.tap(...heart);
+  await expect(nextLike).toHaveText("1");
   await expect(page.getByText("3.5")).toBeInViewport({ ratio: 1 });
   await expect(current).toHaveText("3 / 12");
   await page.keyboard.press("ArrowUp");

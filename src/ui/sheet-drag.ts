@@ -28,7 +28,6 @@ export function listenToSheetDrag(frame: HTMLElement, close: () => void): () => 
   };
   const endGestures = listenToGesture(sheet, {
     axis: "y",
-    overScrollers: true,
     accepts: (movement, target) =>
       openness < 1 || (movement.y > 0 && !hasRoomToScroll(target, sheet, "y", false)),
     start() {

@@ -61,7 +61,6 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
     let pulled = 0;
     return listenToGesture(view, {
       axis: "y",
-      overScrollers: true,
       accepts: ({ y }, target) =>
         y > 0 && !latest.current.isRefreshing && !hasRoomToScroll(target, view, "y", false),
       start() {

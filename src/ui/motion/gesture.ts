@@ -18,8 +18,6 @@ export interface GestureHandlers {
   axis?: "x" | "y";
   /** Movement counts from where the finger came down, not from where it became a drag. Always so without an axis. */
   fromTouch?: boolean;
-  /** The gesture may begin over something that scrolls along the axis; the browser then waits for the decision. */
-  overScrollers?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
   accepts?(movement: Point, target: Element): boolean;
   /** A finger touches; nothing is decided yet. */
@@ -145,16 +143,17 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     addEventListener("pointercancel", leave, options);
   }
 
-  const keepFromScrolling = (event: TouchEvent) => {
+  // Else what lies under the finger might scroll, and the browser would take the next tap for the end of a fling.
+  const keepFromBrowser = (event: TouchEvent) => {
     if (running && event.cancelable) event.preventDefault();
   };
   element.addEventListener("pointerdown", down);
   element.addEventListener("dragstart", preventDefault);
-  if (handlers.overScrollers) element.addEventListener("touchmove", keepFromScrolling, { passive: false });
+  element.addEventListener("touchmove", keepFromBrowser, { passive: false });
   return () => {
     element.removeEventListener("pointerdown", down);
     element.removeEventListener("dragstart", preventDefault);
-    element.removeEventListener("touchmove", keepFromScrolling);
+    element.removeEventListener("touchmove", keepFromBrowser);
     following?.abort();
     for (const pointerId of pointers.keys()) if (owners.get(pointerId) === own) owners.delete(pointerId);
   };
