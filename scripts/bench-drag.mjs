@@ -1,5 +1,5 @@
 // Says how well the app follows a finger: the longest tasks of the page's main thread while something is dragged, on a
-// CPU slowed fourfold.
+// CPU slowed fourfold. "Bare" is a page with nothing but one element that moves: what the browser itself takes just now.
 import { chromium } from "playwright-core";
 import { fingersOn } from "../tests/fingers.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";
@@ -8,8 +8,22 @@ import { serveGallery } from "./serve-gallery.mjs";
 const port = Number(process.env.PORT ?? 8195);
 const slowdown = 4;
 
+const barePage = `
+  <body style="margin: 0; touch-action: none">
+    <div id="bare" style="height: 100vh; background: linear-gradient(red, blue); will-change: transform"></div>
+    <script>
+      onpointermove = ({ clientY }) => { bare.style.transform = "translateY(" + (clientY - 600) + "px)"; };
+    </script>`;
+
 /** Each drag starts at the middle of what `on` finds and goes `by` pixels there and half the way back. */
 const drags = [
+  {
+    name: "bare",
+    example: "pages",
+    prepare: (page) => page.setContent(barePage),
+    on: "#bare",
+    by: [0, -350],
+  },
   { name: "feed", example: "pages", on: "[aria-label=Posts]", by: [0, -350] },
   { name: "album", example: "pages", on: "[aria-label=Album]", by: [-250, 0] },
   { name: "row", example: "swipe-rows", on: "text=A row with two actions", by: [-150, 0] },
@@ -35,10 +49,8 @@ const drags = [
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** The finger stays on the screen. */
-async function drag(page, { touch }, { on, by }) {
-  const box = await page.locator(on).first().boundingBox();
-  const start = [box.x + box.width / 2 - by[0] / 2, box.y + box.height / 2 - by[1] / 2];
-  const at = (share) => [[start[0] + by[0] * share, start[1] + by[1] * share]];
+async function drag({ touch }, [x, y], [byX, byY]) {
+  const at = (share) => [[x + byX * share, y + byY * share]];
   await touch("touchStart", at(0));
   for (let share = 0; share < 1.5; share += 0.025) {
     await touch("touchMove", at(Math.min(share, 2 - share)));
@@ -64,7 +76,9 @@ try {
     const fingers = await fingersOn(page);
     // The first time the browser still compiles the code.
     for (const time of ["first", "then"]) {
-      const tasks = await mainThreadTasks(page, () => drag(page, fingers, one));
+      const { x, y, width, height } = await page.locator(one.on).first().boundingBox();
+      const start = [x + (width - one.by[0]) / 2, y + (height - one.by[1]) / 2];
+      const tasks = await mainThreadTasks(page, () => drag(fingers, start, one.by));
       await fingers.touch("touchEnd", []);
       const late = tasks.filter((length) => length > 16).length;
       console.log(
