@@ -74,6 +74,18 @@ test.each(["before", "after"])(
   },
 );
 
+test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
+  between = () => Response.error();
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  const done = uploadPost(details, async () => [picture()]);
+  await vi.waitUntil(() => uploads.post.value?.state.value.type === "offline");
+  between = () => undefined;
+  vi.advanceTimersByTime(30_000);
+  vi.useRealTimers();
+  await done;
+  expect(await sunrises()).toHaveLength(1);
+});
+
 test("a refused post is sent with a retry, in the form that the server expects", async () => {
   const bodies: FormData[] = [];
   between = (request) => {

@@ -22,6 +22,7 @@ export interface Delivery<Made> {
 /** What preparing the files takes of the whole. */
 const preparation = 0.7;
 const mostMegabytes = 30;
+const lookAgainMs = 30_000;
 
 const isUsable = ({ file, width, height }: UploadFile): boolean =>
   width > 0 && height > 0 && Number((file.size / 1e6).toFixed(2)) <= mostMegabytes;
@@ -90,7 +91,20 @@ export class UploadJob<Made> implements Upload {
     }
     showCenterToast("Check your Internet Connection");
     this.#set({ type: "offline" });
-    this.#stopWaiting = onReconnected(() => this.retry());
+    this.#wait();
+  }
+
+  /** The phone tells when it is connected again, but not when the server can be reached again. */
+  #wait(): void {
+    const goOn = () => this.retry();
+    const stopListening = onReconnected(goOn);
+    const looking = setInterval(async () => {
+      if (isOnline() && (await this.#delivery.latest())) goOn();
+    }, lookAgainMs);
+    this.#stopWaiting = () => {
+      stopListening();
+      clearInterval(looking);
+    };
   }
 
   /** An earlier try may have arrived although its answer was lost: then something is there that wasn't before. */

@@ -2,14 +2,22 @@ import IconFlag from "@tabler/icons-react/icons/IconFlag";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useState } from "react";
 import { showToast } from "~/core/toast";
+import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeActionCell } from "~/ui/swipe-row/swipe-action-cell";
 import { SwipeActionController } from "~/ui/swipe-row/swipe-action-controller";
 import { Example } from "../example";
 import styles from "./swipe-rows.module.css";
 
-const disc = (icon: React.ReactNode) => <span className={styles.disc}>{icon}</span>;
-const trash = disc(<IconTrash />);
-const flag = disc(<IconFlag />);
+const trash = (
+  <ActionDisc>
+    <IconTrash />
+  </ActionDisc>
+);
+const flag = (
+  <ActionDisc>
+    <IconFlag />
+  </ActionDisc>
+);
 const comments = [
   "چه عکس قشنگی! کجا گرفتی؟",
   "Wonderful colours",

@@ -13,6 +13,7 @@ import { isOnline } from "~/platform/device";
 import { PageAvatar } from "~/ui/avatars/avatar-widget";
 import { openProfile } from "~/ui/destinations";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeActionCell } from "~/ui/swipe-row/swipe-action-cell";
 import { ExpandableText } from "~/ui/text/expandable-text";
 import { LinkedText } from "~/ui/text/linked-text";
@@ -74,8 +75,6 @@ export function CommentView({ contentMetaData }: { contentMetaData: ContentMetad
   );
 }
 
-const disc = (icon: ReactNode) => <span className={styles.disc}>{icon}</span>;
-
 interface CommentView2Props {
   comment: Comment;
   comments: PostComments;
@@ -100,19 +99,17 @@ export function CommentView2({ comment, comments, onAnswer }: CommentView2Props)
     if (!(await confirm({ question, accept: text("Open page") }))) return;
     await openProfile({ pageId: name, links: page?.links }, { envType: "NULL", postId });
   };
-  const [actionName, icon, act] = comments.canDelete(comment)
-    ? (["Delete", <IconTrash key="delete" />, askAndDelete] as const)
-    : (["Report", <IconFlag key="report" />, report] as const);
+  const canDelete = comments.canDelete(comment);
 
   return (
     <SwipeActionCell
       trailingActions={[
         {
-          name: text(actionName),
-          icon: disc(icon),
+          name: text(canDelete ? "Delete" : "Report"),
+          icon: <ActionDisc>{canDelete ? <IconTrash /> : <IconFlag />}</ActionDisc>,
           onTap(complete) {
             void complete();
-            void act();
+            void (canDelete ? askAndDelete() : report());
           },
         },
       ]}

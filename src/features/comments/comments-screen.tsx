@@ -47,7 +47,7 @@ export function CommentsScreen({ contentMetaData, place }: CommentsScreenProps) 
         <TavloAppBar title={text("Comments")} onBack={layer?.close} />
         <PagedList
           list={comments.list}
-          header={<CommentView contentMetaData={contentMetaData} />}
+          header={contentMetaData.staticMetadata?.title && <CommentView contentMetaData={contentMetaData} />}
           // The first comments have come with the post.
           placeholder={
             <div inert>

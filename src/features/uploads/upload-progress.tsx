@@ -1,17 +1,46 @@
-import { uploads } from "~/data/uploads";
+import { type Upload, uploads } from "~/data/uploads";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./upload-progress.module.css";
+import { UploadStopped } from "./upload-stopped";
 import { UploadingPostProgress } from "./uploading-post-progress";
 import { UploadingStoryProgress } from "./uploading-story-progress";
 
+/** Each kind shows in its own way how far it is, and says in its own words why it doesn't go on. */
+const kinds = {
+  post: {
+    Progress: UploadingPostProgress,
+    offline: "We couldn't send your post, because your internet connection is disconnected.",
+    unusable: "Your post is invalid!",
+    refused: "Your post couldn't be sent.",
+  },
+  story: {
+    Progress: UploadingStoryProgress,
+    offline: "We couldn't send your Story, because your internet connection is disconnected.",
+    unusable: "Your Story is invalid!",
+    refused: "Your story couldn't be sent.",
+  },
+};
+
+type Kind = keyof typeof kinds;
+
 /** How far the user's new post and story are. */
-export function UploadProgress() {
-  const post = useNotifier(uploads.post);
-  const story = useNotifier(uploads.story);
-  return (
-    <div className={styles.uploads}>
-      {post && <UploadingPostProgress key={post.id} upload={post} />}
-      {story && <UploadingStoryProgress key={story.id} upload={story} />}
-    </div>
-  );
+export const UploadProgress = () => (
+  <div className={styles.uploads}>
+    <LatestUpload kind="post" />
+    <LatestUpload kind="story" />
+  </div>
+);
+
+function LatestUpload({ kind }: { kind: Kind }) {
+  const upload = useNotifier(uploads[kind]);
+  return upload && <UploadOnShow key={upload.id} kind={kind} upload={upload} />;
+}
+
+function UploadOnShow({ kind, upload }: { kind: Kind; upload: Upload }) {
+  const state = useNotifier(upload.state);
+  const { Progress, ...messages } = kinds[kind];
+  if (state.type === "done") return null;
+  if ("progress" in state) return <Progress files={upload.files} {...state} />;
+  const reason = state.type === "offline" ? "offline" : state.reason;
+  return <UploadStopped upload={upload} reason={reason} message={messages[reason]} />;
 }

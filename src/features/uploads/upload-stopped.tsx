@@ -3,32 +3,28 @@ import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { text } from "~/core/translations";
-import type { Upload, UploadState } from "~/data/uploads";
+import type { Upload } from "~/data/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { openCreation } from "../home/open-creation";
 import styles from "./upload-progress.module.css";
 
 interface UploadStoppedProps {
   upload: Upload;
-  state: Extract<UploadState, { type: "offline" | "failed" }>;
-  /** What is said in each case. */
-  offline: string;
-  unusable: string;
+  reason: "offline" | "unusable" | "refused";
+  message: string;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
-export function UploadStopped({ upload, state, offline, unusable }: UploadStoppedProps) {
-  const isUnusable = state.type === "failed" && state.reason === "unusable";
-  const message = isUnusable ? unusable : "Something were Wrong! please try again";
+export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
     void openCreation();
   };
   return (
     <div className={styles.stopped} role="status">
-      {state.type === "offline" && <IconCloudOff size={28} />}
-      <p>{text(state.type === "offline" ? offline : message)}</p>
-      {isUnusable ? (
+      {reason === "offline" && <IconCloudOff size={28} />}
+      <p>{text(message)}</p>
+      {reason === "unusable" ? (
         <IconButton name={text("Choose again")} onClick={chooseAgain}>
           <IconPhotoPlus size={24} />
         </IconButton>
