@@ -2,59 +2,83 @@ import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/app";
-import { showInsecurePage, showOpenElsewhere, showStartFailure } from "./app/notice";
+import { showDamagedStore, showInsecurePage, showOpenElsewhere, showTrouble } from "./app/notice";
 import { provideScreens } from "./app/provide-screens";
 import { takeStartAddress } from "./app/start-address";
-import { reportError } from "./core/report-error";
 import { applyAppearance } from "./data/appearance";
 import { accountChanged, session, startSession } from "./data/session";
+import { DamagedStore } from "./data/store/box";
 import type { HomeStart } from "./features/home/start-home";
 import { initialNewUser } from "./features/introduction/new-user";
-import { eraseDatabase } from "./platform/database";
+import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
 import { selectTab, startNavigation, type Tab } from "./ui/navigation";
 
-/** Another tab takes over: what runs here ends, and what was written is safe before the other one reads it. */
+/** Every unexpected error ends here, wherever in the app it happened. */
+function takeError(error: unknown): void {
+  crashReports.record(error);
+  if (error instanceof DamagedStore) showDamagedStore(eraseDeviceData);
+}
+
+/** For an error that leaves nothing on the page. */
+function giveUp(error: unknown): void {
+  reportError(error);
+  if (!(error instanceof DamagedStore)) showTrouble();
+}
+
+/**
+ * Another tab takes over: what was written here is safe before that one reads it. This page starts anew and only says
+ * so, that nothing of it goes on.
+ */
 async function leave(): Promise<void> {
-  const leaving = session();
-  showOpenElsewhere();
-  await leaving.end();
-  await leaving.box.flush();
+  try {
+    const leaving = session();
+    await leaving.end();
+    await leaving.box.flush();
+  } finally {
+    location.replace("/?elsewhere");
+  }
+}
+
+async function openStore(): Promise<void> {
+  try {
+    await startSession();
+  } catch (cause) {
+    throw new DamagedStore("The store can't be opened.", { cause });
+  }
 }
 
 /** The feed, unless something else opened the app. */
-function firstTab({ linkPath, openedFromNotification }: HomeStart): Tab {
-  if (openedFromNotification) return "profile";
+function firstTab({ linkPath, notification }: HomeStart): Tab {
+  if (notification !== null && notification !== "GLOBAL_MESSAGE") return "profile";
   return linkPath ? "explore" : "feed";
 }
 
 /** Before the first frame comes only what it needs; the rest starts behind it. */
 async function start(): Promise<void> {
+  addEventListener("error", ({ error, message }) => takeError(error ?? message));
+  addEventListener("unhandledrejection", ({ reason }) => takeError(reason));
   if (!isSecureContext) return showInsecurePage();
   const startAddress = takeStartAddress();
+  if (startAddress.isElsewhere) return showOpenElsewhere();
   // The feed's code comes while the store opens; the tab tells when it doesn't.
   if (document.documentElement.dataset.signedIn === "true") {
     import("./features/feed/home-feed-screen").catch(() => {});
   }
-  try {
-    await becomeOnlyTab(leave);
-    await startSession();
-    await applyAppearance();
-    initialNewUser();
-  } catch (error) {
-    reportError(error);
-    return showStartFailure(eraseDatabase);
-  }
+  await becomeOnlyTab(leave);
+  await openStore();
+  await applyAppearance();
+  initialNewUser();
   accountChanged.listen(() => location.reload());
-  addEventListener("error", (event) => crashReports.record(event.error));
-  addEventListener("unhandledrejection", (event) => crashReports.record(event.reason));
   provideScreens();
   startNavigation();
   selectTab(firstTab(startAddress));
-  createRoot(document.getElementById("root")!).render(<App start={startAddress} />);
+  createRoot(document.getElementById("root")!, { onUncaughtError: giveUp }).render(
+    <App start={startAddress} />,
+  );
   const { startBehindFirstFrame } = await import("./app/start-behind");
   startBehindFirstFrame();
 }
 
-void start();
+start().catch(giveUp);

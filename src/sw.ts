@@ -77,9 +77,14 @@ worker.addEventListener("message", (event) => {
 
 // Push messages.
 
-async function receive(data: PushData): Promise<void> {
+/** The windows in which the app runs; one from which another has taken over only says so. */
+async function openWindows(): Promise<readonly WindowClient[]> {
   const windows = await worker.clients.matchAll({ type: "window" });
-  const inView = windows.find((client) => client.visibilityState === "visible");
+  return windows.filter(({ url }) => !url.endsWith("?elsewhere"));
+}
+
+async function receive(data: PushData): Promise<void> {
+  const inView = (await openWindows()).find((client) => client.visibilityState === "visible");
   if (inView) return inView.postMessage({ push: data });
 
   await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
@@ -95,6 +100,8 @@ async function receive(data: PushData): Promise<void> {
     icon: "/assets/icons/icon-192.png",
     badge: "/assets/icons/badge-96.png",
     data: push.type,
+    lang: language,
+    dir: language === "fa" ? "rtl" : "ltr",
   });
 }
 
@@ -109,13 +116,9 @@ worker.addEventListener("push", (event) => {
 });
 
 async function openApp(type: NotificationDataType | null): Promise<void> {
-  const [open] = await worker.clients.matchAll({ type: "window" });
-  if (!open) {
-    await worker.clients.openWindow(`/?notification=${type ?? ""}`);
-    return;
-  }
-  await open.focus();
-  open.postMessage({ tapped: type });
+  const [open] = await openWindows();
+  open?.postMessage({ tapped: type ?? "" });
+  await (open ? open.focus() : worker.clients.openWindow(`/?notification=${type ?? ""}`));
 }
 
 worker.addEventListener("notificationclick", (event) => {

@@ -12,4 +12,5 @@ Object.assign(globalThis, {
   dispatchEvent: events.dispatchEvent.bind(events),
   requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
+  reportError: (error: unknown) => console.error(error),
 });

@@ -23,12 +23,14 @@ export function showNotice(message: Texts, actions: { label: Texts; act: () => v
     return button;
   });
   notice.append(logo, words, ...buttons);
-  document.body.replaceChildren(notice);
+  // The style sheets stand beside it in the page, and stay.
+  notice.id = "root";
+  document.getElementById("root")!.replaceWith(notice);
 }
 
 const tryAgain = { label: { en: "Try again", fa: "تلاش دوباره" }, act: () => location.reload() };
 
-export function showStartFailure(eraseAll: () => Promise<void>): void {
+export function showDamagedStore(eraseAll: () => Promise<void>): void {
   const eraseAfterAsking = async () => {
     const question =
       document.documentElement.lang === "fa"
@@ -47,6 +49,16 @@ export function showStartFailure(eraseAll: () => Promise<void>): void {
   );
 }
 
+/** For everything that leaves the app with nothing to show, such as a part of it that couldn't be loaded. */
+export const showTrouble = (): void =>
+  showNotice(
+    {
+      en: "Something went wrong. Check your internet connection and try again.",
+      fa: "مشکلی پیش آمد. اتصال اینترنت را بررسی کنید و دوباره تلاش کنید.",
+    },
+    [tryAgain],
+  );
+
 export const showOpenElsewhere = (): void =>
   showNotice({ en: "Tavlo is open in another tab.", fa: "تاولو در زبانه‌ی دیگری باز است." }, [
     { label: { en: "Use it here", fa: "همین‌جا باز شود" }, act: () => location.reload() },
@@ -56,7 +68,7 @@ export const showInsecurePage = (): void =>
   showNotice(
     {
       en: "This address isn't secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
-      fa: "این نشانی امن نیست و مرورگر دوربین و حافظه‌ی امن را در اختیار تاولو نمی‌گذارد. آن را با https:// باز کنید.",
+      fa: "این نشانی امن نیست و مرورگر دوربین و حافظه‌ی امن را در اختیار تاولو نمی‌گذارد. آن را با https باز کنید.",
     },
     [tryAgain],
   );

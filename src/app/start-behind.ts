@@ -5,21 +5,26 @@ import { getBaseDomainFromServer } from "~/data/base-domain";
 import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
 import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
-import { signedIn } from "~/data/session";
+import { sendPushToken } from "~/data/push-token";
+import { session, signedIn } from "~/data/session";
 import { openFromNotification } from "~/features/home/start-home";
 import { onPaused, onResumed } from "~/platform/life-cycle";
-import { analytics } from "~/platform/reports";
+import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAll, selectTab } from "~/ui/navigation";
+import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 
 function hear(message: WorkerMessage): void {
-  if ("tapped" in message) {
-    if (message.tapped !== "GLOBAL_MESSAGE") void openFromNotification();
-    return;
-  }
+  if ("tapped" in message) return void openFromNotification(message.tapped);
   const push = receivePush(message.push);
   if (push) void showToastNotification(push);
+}
+
+/** What runs for whoever is signed in. */
+function serveAccount(): void {
+  crashReports.setUserIdentifier(session().userName);
+  startLongPolling();
 }
 
 /** What the first frame doesn't need: it starts once that stands. */
@@ -40,11 +45,14 @@ export function startBehindFirstFrame(): void {
     void takeOverPushes();
   });
 
-  signedIn.listen(startLongPolling);
-  startLongPolling();
+  signedIn.listen(() => {
+    serveAccount();
+    void offerPushes();
+  });
+  serveAccount();
 
   void takeOverPushes();
-  void startServiceWorker(hear);
+  void startServiceWorker(hear).then(sendPushToken);
   void getBaseDomainFromServer();
   startBandWidthTimer();
   analytics.logEvent("open_app", null);

@@ -1,10 +1,12 @@
 import { useEffect, useState } from "react";
 import { type Toast, toasts } from "~/core/toast";
+import { isPersian } from "~/core/translations";
 import styles from "./toast-host.module.css";
 
+const places = ["top", "center", "bottom"] as const;
 let lastKey = 0;
 
-/** Shows every toast for its time; a new one doesn't push the last one away, and touches go through. */
+/** Shows every toast for its time, a new one below those that are there; touches go through. */
 export function ToastHost() {
   const [shown, setShown] = useState<(Toast & { key: number })[]>([]);
 
@@ -23,16 +25,17 @@ export function ToastHost() {
   );
 
   return (
-    <div className={styles.host} role="status">
-      {shown.map((toast) => (
-        <p
-          key={toast.key}
-          className={styles.toast}
-          data-place={toast.place}
-          style={{ background: toast.background }}
-        >
-          {toast.message}
-        </p>
+    <div className={styles.host} role="status" dir={isPersian() ? "rtl" : "ltr"}>
+      {places.map((place) => (
+        <div key={place} className={styles[place]}>
+          {shown
+            .filter((toast) => toast.place === place)
+            .map(({ key, background, message }) => (
+              <p key={key} className={styles.toast} style={{ background }}>
+                {message}
+              </p>
+            ))}
+        </div>
       ))}
     </div>
   );

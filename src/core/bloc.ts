@@ -1,5 +1,4 @@
 import { Notifier } from "./notifier";
-import { reportError } from "./report-error";
 
 /**
  * A state machine: events wait in a queue and are handled one at a time, to the end; every state that the

@@ -1,5 +1,3 @@
-import { reportError } from "./report-error";
-
 /** A value that is kept, with the listeners who want to hear when it is set. */
 export class Notifier<T> {
   #listeners = new Set<(value: T) => void>();

@@ -99,6 +99,7 @@ const names = {
   notificationCounter: "notificationCounter",
   notificationDetail: "notificationDetail",
   pushNotificationCounter: "PushNotificationCounter",
+  pushOffered: "pushOffered",
 
   // First-use hint flags
   dbKeyMuteHelper: "MuteHelper",

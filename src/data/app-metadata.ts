@@ -1,6 +1,5 @@
 import { ApiUrl } from "~/core/api-url";
 import { Notifier } from "~/core/notifier";
-import { reportError } from "~/core/report-error";
 import { builtInMetadata, metadataWithoutServer } from "./built-in-metadata";
 import { request } from "./http/request";
 import { OpenAppMetadata } from "./models/app-metadata";
@@ -22,14 +21,13 @@ export const getMetadata = () =>
     },
   });
 
-/** What the account was told within the last day. */
+/** What the account was told within the last day. A copy that can't be read counts as none. */
 function keptToday(): OpenAppMetadata | null {
   try {
     const kept = box().get(keptAppMetadata);
     const hours = Math.trunc((Date.now() - (kept?.storedAt?.getTime() ?? 0)) / 3_600_000);
     return hours < 24 ? (kept?.openAppMetadata ?? null) : null;
-  } catch (error) {
-    reportError(error);
+  } catch {
     return null;
   }
 }

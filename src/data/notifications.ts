@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { preferences } from "~/platform/preferences";
+import { closeNotifications } from "~/platform/service-worker";
 import { DataNotification } from "./models/push-notification";
 import { type PushData, readPushDetail } from "./push-detail";
 import { integer } from "./record";
@@ -28,7 +29,9 @@ function raiseDot(added: number, isLive: boolean): void {
   notificationDot.set({ hasNewNotification: true, isLive, notificationCount });
 }
 
-export function clearNotifications(): void {
+/** The user has seen what there was, also what the device still shows. */
+export async function clearNotifications(): Promise<void> {
+  await Promise.all([closeNotifications(), takeOverPushes()]);
   box().put(unseen, 0);
   notificationDot.set({ hasNewNotification: false, isLive: false, notificationCount: 0 });
 }
@@ -42,8 +45,8 @@ export function receivePush(data: PushData): DataNotification | null {
 
 /** Takes over what the service worker counted while the app was away. */
 export async function takeOverPushes(): Promise<void> {
-  const detail = await preferences.get<string>(storageKey("notificationDetail"));
-  if (detail) newNotification.value = DataNotification.fromJson(JSON.parse(detail));
   const counted = await preferences.update<number>(storageKey("notificationCounter"), () => 0);
   if (counted) raiseDot(counted, false);
+  const detail = await preferences.get<string>(storageKey("notificationDetail"));
+  if (detail) newNotification.value = DataNotification.fromJson(JSON.parse(detail));
 }

@@ -17,5 +17,8 @@ export const pushDetail = (data: PushData) => ({
   pageLink: data.pageName ? ApiUrl.profile(data.pageName) : null,
 });
 
-export const readPushDetail = (data: PushData): DataNotification | null =>
-  DataNotification.fromJson(pushDetail(data));
+/** Null where there is nothing to tell: only a message to all needs no page that it comes from. */
+export function readPushDetail(data: PushData): DataNotification | null {
+  const push = DataNotification.fromJson(pushDetail(data));
+  return push?.pageName || push?.type === "GLOBAL_MESSAGE" ? push : null;
+}

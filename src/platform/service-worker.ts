@@ -1,5 +1,5 @@
 /** What the service worker tells the page. */
-export type WorkerMessage = { push: Record<string, string> } | { tapped: string | null };
+export type WorkerMessage = { push: Record<string, string> } | { tapped: string };
 
 let registration: ServiceWorkerRegistration | null = null;
 
@@ -24,20 +24,22 @@ export async function installUpdate(): Promise<void> {
   location.reload();
 }
 
-/** Takes back the notifications that the device still shows. */
+/** Takes back the notifications that the device still shows, also before the service worker was started here. */
 export async function closeNotifications(): Promise<void> {
-  for (const notification of (await registration?.getNotifications()) ?? []) notification.close();
+  const known = await navigator.serviceWorker?.getRegistration();
+  for (const notification of (await known?.getNotifications()) ?? []) notification.close();
 }
 
 /** Whether push messages can be had here and the user hasn't decided yet. */
 export const canAskForPush = (publicKey: string): boolean =>
   Boolean(publicKey && registration && globalThis.Notification?.permission === "default");
 
+/** The browser asks the user. */
+export const askForPush = (): Promise<NotificationPermission> => Notification.requestPermission();
+
 /** The subscription that the server pushes to, as JSON text; null without the user's permission. */
-export async function pushSubscription(publicKey: string, ask: boolean): Promise<string | null> {
-  if (!publicKey || !registration || !globalThis.Notification) return null;
-  const permission = ask ? await Notification.requestPermission() : Notification.permission;
-  if (permission !== "granted") return null;
+export async function pushSubscription(publicKey: string): Promise<string | null> {
+  if (!publicKey || !registration || globalThis.Notification?.permission !== "granted") return null;
   await navigator.serviceWorker.ready;
   const options = { userVisibleOnly: true, applicationServerKey: publicKey };
   const subscription = await registration.pushManager.subscribe(options).catch(() => null);

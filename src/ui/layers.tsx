@@ -1,6 +1,7 @@
 import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
 import { text } from "~/core/translations";
 import { slideShow } from "~/data/slide-show";
+import { ErrorBoundary } from "./error-boundary";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
@@ -15,7 +16,7 @@ export function Stack({ layers, children }: { layers: readonly Layer[]; children
         className={`${styles.base} ${isCovered ? styles.covered : ""}`}
         inert={layers.some(({ closing }) => !closing)}
       >
-        {children}
+        <ErrorBoundary>{children}</ErrorBoundary>
       </div>
       <Layers layers={layers} />
     </>
@@ -61,6 +62,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   // Posts don't advance behind a sheet.
   useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);
 
+  const view = <ErrorBoundary>{layer.view}</ErrorBoundary>;
   const { close } = layer;
   const isDraggable = layer.kind === "sheet" && layer.dismissible;
   useEffect(() => (isDraggable ? listenToSheetDrag(frame.current!, close) : undefined), [isDraggable, close]);
@@ -88,7 +90,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
             onClick={back}
           />
         )}
-        {hasBarrier ? <div className={styles.content}>{layer.view}</div> : layer.view}
+        {hasBarrier ? <div className={styles.content}>{view}</div> : view}
       </div>
     </LayerContext>
   );

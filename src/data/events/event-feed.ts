@@ -1,4 +1,3 @@
-import { reportError } from "~/core/report-error";
 import { wait } from "~/core/wait";
 import { deviceId } from "~/platform/device";
 import { eventRepository } from "../api/event-repository";

@@ -1,4 +1,3 @@
-import { reportError } from "~/core/report-error";
 import type { Field } from "../record";
 import { session } from "../session";
 import { setCookie } from "./headers";

@@ -1,4 +1,3 @@
-import { reportError } from "~/core/report-error";
 import { database } from "~/platform/database";
 import { decrypt, encrypt } from "~/platform/secrets";
 import { ByteReader, ByteWriter } from "../bytes";
@@ -21,6 +20,9 @@ export function entry<T>(key: string, kind: Field<T>, absent: NonNullable<T> | n
 
 /** A stored value starts with a mark that tells whether the rest is encrypted. */
 const marks = { plain: 0, secret: 1 };
+
+/** What is stored can't be read. Nothing is thrown away for that: the user decides. */
+export class DamagedStore extends Error {}
 
 type Bytes = Uint8Array<ArrayBuffer>;
 interface Held {
@@ -84,7 +86,11 @@ export class Box {
     const held = this.#held.get(key);
     if (!held) return absent as T;
     if (held.bytes) {
-      held.value = kind.rules.load(new ByteReader(held.bytes).value()) ?? null;
+      try {
+        held.value = kind.rules.load(new ByteReader(held.bytes).value()) ?? null;
+      } catch (cause) {
+        throw new DamagedStore(`The value under ${key} can't be read.`, { cause });
+      }
       held.bytes = undefined;
     }
     return (held.value ?? absent) as T;

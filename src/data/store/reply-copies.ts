@@ -1,4 +1,3 @@
-import { reportError } from "~/core/report-error";
 import type { Reply } from "../http/http-wrapper";
 import { type Field, integer, list, text } from "../record";
 import { box } from "../session";

@@ -1,7 +1,6 @@
 import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFilled";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import type { ReactNode } from "react";
-import { reportError } from "~/core/report-error";
 import { showToast } from "~/core/toast";
 import { text } from "~/core/translations";
 import { profilePicture } from "~/data/profile-picture";

@@ -6,6 +6,7 @@ import { chosenCulture } from "~/data/culture";
 import { directChats } from "~/data/direct-chats";
 import { postMade } from "~/data/made-posts";
 import type { ContentMetadata } from "~/data/models/post";
+import { clearNotifications } from "~/data/notifications";
 import { box, session } from "~/data/session";
 import { inviteCode, isFirstOpening } from "~/data/store/account-values";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
@@ -20,8 +21,8 @@ import { openShared } from "./open-shared";
 export interface HomeStart {
   /** The path of a link; empty without one. */
   linkPath: string;
-  /** Whether it was a notification, other than a message to all. */
-  openedFromNotification: boolean;
+  /** What a tapped notification was about; null where it was none. */
+  notification: string | null;
   /** Whether another app has handed something over. */
   hasShared: boolean;
 }
@@ -77,10 +78,12 @@ async function fetchInviteCode(): Promise<void> {
   if (code && !box().get(inviteCode)) box().put(inviteCode, code);
 }
 
-/** Shows what a tapped notification told of. */
-export async function openFromNotification(): Promise<void> {
-  await enterTab("profile");
-  if (session().hasToken) await openActivity();
+/** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
+export async function openFromNotification(about: string): Promise<void> {
+  const isInActivities = about !== "GLOBAL_MESSAGE";
+  if (!isInActivities) await clearNotifications();
+  await enterTab(isInActivities ? "profile" : "feed");
+  if (isInActivities && session().hasToken) await openActivity();
 }
 
 /** A link's screen closes onto the feed. */
@@ -90,9 +93,9 @@ async function openFromLink(path: string): Promise<void> {
   if (screen && session().hasToken) selectTab("feed");
 }
 
-function goWhereAsked({ linkPath, openedFromNotification, hasShared }: HomeStart): Promise<void> {
+function goWhereAsked({ linkPath, notification, hasShared }: HomeStart): Promise<void> {
   if (hasShared) return openShared();
-  if (openedFromNotification) return openFromNotification();
+  if (notification !== null) return openFromNotification(notification);
   return linkPath ? openFromLink(linkPath) : enterTab("feed");
 }
 

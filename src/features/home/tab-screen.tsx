@@ -1,6 +1,5 @@
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 import { type ComponentType, memo, useCallback, useEffect, useState } from "react";
-import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
 import { ComingSoon } from "~/ui/coming-soon";
 import { Spinner } from "~/ui/loading/spinner";

@@ -1,5 +1,4 @@
 import { Bloc } from "~/core/bloc";
-import { reportError } from "~/core/report-error";
 import { language } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
 import { loginRepository, type SignUpForm } from "~/data/api/login-repository";
@@ -11,7 +10,7 @@ import type { Box } from "~/data/store/box";
 import { fillAccount } from "~/data/store/fill-account";
 import { languageSetting } from "~/data/store/settings-store";
 import { os } from "~/platform/device";
-import { acquisition, crashReports } from "~/platform/reports";
+import { acquisition } from "~/platform/reports";
 
 export type InstallationSource = SignUpForm["installationSource"];
 
@@ -206,7 +205,6 @@ async function enter(login: LoginResponse, fill: (accountBox: Box) => void = () 
     if (invitation) accountBox.put(inviteCode, invitation);
   });
   if (session().ended.aborted) return false;
-  crashReports.setUserIdentifier(session().userName);
   await applyAppearance();
   return true;
 }

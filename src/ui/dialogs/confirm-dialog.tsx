@@ -11,6 +11,7 @@ interface Question {
   /** Stands above the question. */
   icon?: ReactNode;
   accept?: string;
+  decline?: string;
   /** What is to happen on acceptance; the dialog stays, busy, until it has. */
   act?: () => Promise<unknown>;
 }
@@ -24,7 +25,7 @@ export async function confirm(question: Question): Promise<boolean> {
 }
 
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
-  const { question, detail, icon, accept = text("Ok"), act, close } = props;
+  const { question, detail, icon, accept = text("Ok"), decline = text("Cancel"), act, close } = props;
   const [busy, setBusy] = useState(false);
   const agree = async () => {
     setBusy(true);
@@ -43,7 +44,7 @@ function ConfirmDialog(props: Question & { close: (accepted: boolean) => void })
         <CornerButton filled busy={busy} onClick={agree}>
           {accept}
         </CornerButton>
-        <CornerButton onClick={() => close(false)}>{text("Cancel")}</CornerButton>
+        <CornerButton onClick={() => close(false)}>{decline}</CornerButton>
       </div>
     </div>
   );

@@ -1,7 +1,6 @@
 import IconBackspace from "@tabler/icons-react/icons/IconBackspace";
 import IconClock from "@tabler/icons-react/icons/IconClock";
 import { type ReactNode, type RefObject, useEffect, useState } from "react";
-import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
 import { recentEmojis } from "~/data/store/recent-emojis";
 import { IconButton } from "../buttons/icon-button";

@@ -1,0 +1,31 @@
+import IconBellRinging from "@tabler/icons-react/icons/IconBellRinging";
+import { storageKey } from "~/core/storage-keys";
+import { text } from "~/core/translations";
+import { sendPushToken } from "~/data/push-token";
+import { preferences } from "~/platform/preferences";
+import { askForPush, canAskForPush } from "~/platform/service-worker";
+import { settings } from "~/platform/settings";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { PopIn } from "~/ui/small/pop-in";
+
+/** Offers push messages, once on each device. The browser asks only those who want them: its "no" is for good. */
+export async function offerPushes(): Promise<void> {
+  const offered = storageKey("pushOffered");
+  if (!canAskForPush(settings.pushPublicKey) || (await preferences.get(offered))) return;
+  await preferences.set(offered, true);
+  await confirm({
+    icon: (
+      <PopIn>
+        <IconBellRinging size={48} color="var(--primary)" />
+      </PopIn>
+    ),
+    question: text("Turn on notifications?"),
+    detail: text("Hear at once when somebody likes, follows or answers you, also while Tavlo is closed."),
+    accept: text("Turn on"),
+    decline: text("Not now"),
+    act: async () => {
+      await askForPush();
+      await sendPushToken();
+    },
+  });
+}

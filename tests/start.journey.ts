@@ -1,0 +1,52 @@
+import { expect, type Page, test } from "@playwright/test";
+import { signInAs } from "./steps.mjs";
+
+/** Writes nonsense in place of what the app has stored under all keys that contain the given text. */
+const damage = (page: Page, part: string) =>
+  page.evaluate(async (part) => {
+    const result = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => {
+        request.onsuccess = () => resolve(request.result);
+      });
+    const database = await result(indexedDB.open("tavlo"));
+    const boxes = database.transaction("boxes", "readwrite").objectStore("boxes");
+    for (const key of await result(boxes.getAllKeys())) {
+      if (String(key).includes(part)) await result(boxes.put(new Uint8Array([0, 99, 1]), key));
+    }
+    database.close();
+  }, part);
+
+test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
+  const unreadable = page.getByText("What Tavlo keeps on this device can't be read.");
+  await page.goto("/");
+  await signInAs(page, "9120000013");
+  await expect(page.locator("[data-post]").first()).toBeVisible();
+  // A setting that is read long after the first frame.
+  await damage(page, "dBKeysSingleViewInitAppHelper");
+  await damage(page, "");
+  await page.reload();
+  await expect(unreadable).toBeVisible();
+  await page.getByRole("button", { name: "Try again" }).click();
+  await expect(unreadable).toBeVisible();
+
+  page.once("dialog", (question) => question.dismiss());
+  await page.getByRole("button", { name: "Begin anew" }).click();
+  await expect(unreadable).toBeVisible();
+  page.once("dialog", (question) => question.accept());
+  await page.getByRole("button", { name: "Begin anew" }).click();
+  await signInAs(page, "9120000013");
+  await expect(page.locator("[data-post]").first()).toBeVisible();
+});
+
+test("the newest tab takes over, and the older one can take back", async ({ page, context }) => {
+  const isElsewhere = (tab: Page) => tab.getByText("Tavlo is open in another tab.");
+  await page.goto("/");
+  await signInAs(page, "9120000014");
+  const newer = await context.newPage();
+  await newer.goto("/");
+  await expect(newer.locator("[data-post]").first()).toBeVisible();
+  await expect(isElsewhere(page)).toBeVisible();
+  await page.getByRole("button", { name: "Use it here" }).click();
+  await expect(page.locator("[data-post]").first()).toBeVisible();
+  await expect(isElsewhere(newer)).toBeVisible();
+});
