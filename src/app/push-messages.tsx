@@ -1,9 +1,9 @@
 import { longToast, showToast } from "~/core/toast";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import type { DataNotification, NotificationDataType } from "~/data/models/push-notification";
 import { isPushAllowed } from "~/data/store/push-switches";
 
-const sentences: Record<Exclude<NotificationDataType, "GLOBAL_MESSAGE">, string> = {
+const sentences: Record<Exclude<NotificationDataType, "GLOBAL_MESSAGE">, TextKey> = {
   LIKE: "Liked your post",
   FOLLOW: "Starting following you",
   MENTION_POST: "Mentioned you in a post",

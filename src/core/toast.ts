@@ -1,5 +1,5 @@
 import { Notifier } from "./notifier";
-import { text } from "./translations";
+import { type TextKey, text } from "./translations";
 
 export interface Toast {
   message: string;
@@ -18,9 +18,9 @@ export function showToast(message: string, options: Partial<Omit<Toast, "message
 const translucent = "rgb(0 0 0 / 67%)";
 
 /** Short messages by their key in the translations. */
-export const showTopToast = (key: string): void =>
+export const showTopToast = (key: TextKey): void =>
   showToast(text(key), { place: "top", background: translucent });
-export const showCenterToast = (key: string): void => showToast(text(key), { background: translucent });
+export const showCenterToast = (key: TextKey): void => showToast(text(key), { background: translucent });
 
 /** The grey behind messages that stay long. */
 export const longToast = { seconds: 10, background: "#616161" };

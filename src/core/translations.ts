@@ -1,9 +1,12 @@
+import type english from "./languages/i18n_en.json";
 import { Notifier } from "./notifier";
 
 export type Language = "en" | "fa";
 export const supportedLocales: readonly Language[] = ["en", "fa"];
 
-type Table = Record<string, string>;
+/** What users read, by its English key. Both tables hold every key: the compiler sees to it. */
+export type TextKey = keyof typeof english;
+type Table = Readonly<Record<TextKey, string>>;
 
 const tables: Record<Language, () => Promise<{ default: Table }>> = {
   en: () => import("./languages/i18n_en.json"),
@@ -15,8 +18,11 @@ let table: Table | null = null;
 /** The language on show; null until the first table is there. */
 export const language = new Notifier<Language | null>(null);
 
-/** The text for a key in the user's language. A key that the table lacks shows as such. */
-export const text = (key: string): string => table?.[key] ?? `** ${key} not found`;
+/** The text for a key in the user's language. */
+export const text = (key: TextKey): string => table?.[key] ?? `** ${key} not found`;
+
+/** The same for a name that comes from outside: without a text of ours it shows as it came. */
+export const nameText = (name: string): string => (table as Record<string, string> | null)?.[name] ?? name;
 
 export const isPersian = (): boolean => language.value === "fa";
 

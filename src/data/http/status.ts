@@ -1,12 +1,12 @@
 import { Notifier } from "~/core/notifier";
 import { longToast, showToast } from "~/core/toast";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import { session } from "../session";
 
 /** Told when the server no longer accepts the token: the app closes what is open and goes on as a guest. */
 export const signedOut = new Notifier<void>(undefined);
 
-const messages: Record<number, string> = {
+const messages: Record<number, TextKey> = {
   400: "Bad Request",
   404: "Not Found",
   500: "Internal Server Error",

@@ -1,7 +1,7 @@
 import IconX from "@tabler/icons-react/icons/IconX";
 import { Fragment, useRef } from "react";
 import { showCenterToast } from "~/core/toast";
-import { isPersian, text } from "~/core/translations";
+import { isPersian, nameText, text } from "~/core/translations";
 import { openAppMetadata } from "~/data/app-metadata";
 import type { FabTiles } from "~/data/models/app-metadata";
 import { useHint } from "~/ui/hints/use-hint";
@@ -92,7 +92,7 @@ function Tile({ tile, isFirst, layer }: { tile: FabTiles; isFirst: boolean; laye
       {picture && <img src={picture} alt="" data-whole={isFirst} draggable={false} />}
       {Icon && <Icon size={rows > 1 ? 70 : indexRoute === 5 || indexRoute === 8 ? 50 : 40} stroke={1.5} />}
       <span className={picture ? styles.strip : styles.caption}>
-        {title && <strong>{text(title)}</strong>}
+        {title && <strong>{nameText(title)}</strong>}
         {indexTile === 6 && description && <small>{description}</small>}
       </span>
     </button>

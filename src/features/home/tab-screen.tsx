@@ -1,6 +1,6 @@
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 import { type ComponentType, memo, useCallback, useEffect, useState } from "react";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import { ComingSoon } from "~/ui/coming-soon";
 import { Spinner } from "~/ui/loading/spinner";
 import type { Tab } from "~/ui/navigation";
@@ -12,7 +12,7 @@ import styles from "./tab-screen.module.css";
 type LoadScreen = () => Promise<ComponentType>;
 
 const soon =
-  (title: string): LoadScreen =>
+  (title: TextKey): LoadScreen =>
   async () =>
   () => <ComingSoon title={text(title)} />;
 

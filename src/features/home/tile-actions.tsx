@@ -7,7 +7,7 @@ import IconMusicPlus from "@tabler/icons-react/icons/IconMusicPlus";
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import { ComingSoon } from "~/ui/coming-soon";
 import { openScreen } from "~/ui/navigation";
 import { openActivity } from "../activity/open-activity";
@@ -18,7 +18,7 @@ interface TileAction {
   open: () => void;
 }
 
-const soon = (title: string) => () => openScreen(<ComingSoon title={text(title)} />, { overTabs: true });
+const soon = (title: TextKey) => () => openScreen(<ComingSoon title={text(title)} />, { overTabs: true });
 
 /** What the tiles of the action grid open, by the number that the server gives them. */
 export const tileActions: Record<number, TileAction> = {

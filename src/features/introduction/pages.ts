@@ -1,7 +1,7 @@
+import type { TextKey } from "~/core/translations";
 export interface IntroductionPage {
-  /** Keys of the translations. */
-  title: string;
-  body: string;
+  title: TextKey;
+  body: TextKey;
   image: string;
   /** Of the ground behind the white title, and of the body below it. */
   color: string;

@@ -1,5 +1,6 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import type { ComponentType } from "react";
+import type { TextKey } from "~/core/translations";
 import type { Place } from "~/data/api/post-repository";
 import type { ContentMetadata } from "~/data/models/post";
 import type { PostState } from "~/data/posts";
@@ -23,8 +24,7 @@ export interface PostOnShow {
 
 /** Something to do with a post from the column beside it. */
 export interface SideOperation {
-  /** Its key in the translations. */
-  name: string;
+  name: TextKey;
   Icon: ComponentType<PostOnShow>;
   appliesTo?(shown: PostOnShow): boolean;
   run(shown: PostOnShow): void;

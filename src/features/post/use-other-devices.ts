@@ -1,9 +1,9 @@
 import { useEffect } from "react";
 import { showToast } from "~/core/toast";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import { updateContents } from "~/data/events/update-contents";
 
-const messages: Record<string, string> = {
+const messages: Record<string, TextKey> = {
   "po.newLike": "another user like post with this account",
   "po.removeLike": "another user remove like post with this account",
   "po.newComment": "another user ceate new comment with this account",

@@ -9,6 +9,7 @@ import {
   latinDigits,
   localDigits,
   supportedLocales,
+  type TextKey,
   text,
 } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
@@ -120,7 +121,7 @@ function confirmNumber(number: string, loginBloc: LoginBloc): void {
   confirmOnline(message, send, "Confirm Mobile Number");
 }
 
-const languageNames: Record<Language, string> = { en: "English", fa: "Persian" };
+const languageNames: Record<Language, TextKey> = { en: "English", fa: "Persian" };
 
 const LanguageChoice = () => (
   <label className={styles.language}>
@@ -149,7 +150,7 @@ const openPolicy = () =>
   );
 
 function Consent() {
-  const link = (key: string) => (
+  const link = (key: TextKey) => (
     <button type="button" onClick={openPolicy}>
       {text(key)}
     </button>

@@ -6,7 +6,7 @@ import IconShoppingBag from "@tabler/icons-react/icons/IconShoppingBag";
 import IconWorld from "@tabler/icons-react/icons/IconWorld";
 import { useEffect, useRef, useState } from "react";
 import { showTopToast } from "~/core/toast";
-import { isPersian, text } from "~/core/translations";
+import { isPersian, type TextKey, text } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
 import { isOnline } from "~/platform/device";
 import { BouncingDots } from "~/ui/loading/bouncing-dots";
@@ -21,7 +21,7 @@ import { SignInPanel } from "./sign-in-panel";
 import { TextField } from "./text-field";
 import { validateUsername } from "./user-name";
 
-const sources: readonly { key: InstallationSource; label: string; Icon: typeof IconWorld }[] = [
+const sources: readonly { key: InstallationSource; label: TextKey; Icon: typeof IconWorld }[] = [
   { key: "myket", label: "Myket", Icon: IconBuildingStore },
   { key: "bazaar", label: "Bazar", Icon: IconShoppingBag },
   { key: "apple_store", label: "App Store", Icon: IconBrandAppstore },
@@ -41,7 +41,7 @@ interface GetUserNameWidgetProps {
 export function GetUserNameWidget({ sending, loginBloc }: GetUserNameWidgetProps) {
   const [nickname, setNickname] = useState("");
   const [userName, setUserName] = useState("");
-  const [broken, setBroken] = useState<string | null>(null);
+  const [broken, setBroken] = useState<TextKey | null>(null);
   const [checked, setChecked] = useState<{ userName: string; statusCode: number | null } | null>(null);
   const [suggestions, setSuggestions] = useState<string[]>([]);
   const [picked, setPicked] = useState("");
@@ -182,7 +182,7 @@ export function GetUserNameWidget({ sending, loginBloc }: GetUserNameWidgetProps
 
 const isFailure = (statusCode: number | null): boolean => statusCode === null || statusCode >= 500;
 
-const refusal = (statusCode: number | null): string => {
+const refusal = (statusCode: number | null): TextKey => {
   if (statusCode === null) return "Check your Internet Connection and try again.";
   return isFailure(statusCode) ? "Something were Wrong! please try again" : "Username is exist in TAVLO";
 };

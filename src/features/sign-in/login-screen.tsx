@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import type { Notifier } from "~/core/notifier";
 import { showTopToast } from "~/core/toast";
+import type { TextKey } from "~/core/translations";
 import { sendAnalyticsUserStatus } from "~/data/analytics";
 import { useBlocStates } from "~/ui/use-notifier";
 import { GetMobileWidget, type MobileEntry } from "./get-mobile-widget";
@@ -19,7 +20,7 @@ const screens: Partial<Record<StateName, "number" | "code" | "form">> = {
   UsernameSendLoading: "form",
 };
 
-const messages: Partial<Record<StateName, string>> = {
+const messages: Partial<Record<StateName, TextKey>> = {
   InvalidInviteCode: "Invite code is invalid check again",
   InvalidOtp: "Authentication code  is invalid please re-register",
   NotFoundOtp: "Expired Authentication code please re-register",

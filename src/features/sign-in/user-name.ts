@@ -1,4 +1,6 @@
-const rules: readonly [isBroken: (name: string) => boolean, message: string][] = [
+import type { TextKey } from "~/core/translations";
+
+const rules: readonly [isBroken: (name: string) => boolean, message: TextKey][] = [
   [(name) => name === "", "* Required"],
   [(name) => !/^[a-zA-Z0-9]/.test(name), "Username Must start with: a-z, 0-9"],
   [(name) => name.length <= 2, "Username should be atleast 3 characters"],
@@ -9,6 +11,6 @@ const rules: readonly [isBroken: (name: string) => boolean, message: string][] =
   ],
 ];
 
-/** What is wrong with a user name, as a key of the translations; null for a good one. */
-export const validateUsername = (name: string): string | null =>
+/** What is wrong with a user name, or null for a good one. */
+export const validateUsername = (name: string): TextKey | null =>
   rules.find(([isBroken]) => isBroken(name))?.[1] ?? null;

@@ -1,5 +1,5 @@
 import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFilled";
-import { isPersian, text } from "~/core/translations";
+import { isPersian, type TextKey, text } from "~/core/translations";
 import { box } from "~/data/session";
 import { isPublicProfile } from "~/data/store/account-values";
 import { showAlertDialog } from "./alert-dialog";
@@ -31,7 +31,7 @@ export const getUserStoryAgreementToSendPost = (): Promise<boolean> =>
     true,
   );
 
-async function agree(points: readonly string[], isBarrierDismissible: boolean): Promise<boolean> {
+async function agree(points: readonly TextKey[], isBarrierDismissible: boolean): Promise<boolean> {
   const dialog = showAlertDialog<boolean>(
     () => (
       <ul className={styles.rows} data-persian={isPersian() || undefined}>

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { isPersian, text } from "~/core/translations";
+import { isPersian, type TextKey, text } from "~/core/translations";
 import { type Opened, open } from "../navigation";
 import styles from "./dialogs.module.css";
 
@@ -9,8 +9,7 @@ interface Action {
 }
 
 interface AlertOptions {
-  /** A key of the translations. */
-  title?: string;
+  title?: TextKey;
   /** "transparent" leaves the content without a frame. */
   backgroundColor?: string;
   /** The two buttons show only together. They close nothing by themselves. */

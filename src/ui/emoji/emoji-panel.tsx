@@ -1,7 +1,7 @@
 import IconBackspace from "@tabler/icons-react/icons/IconBackspace";
 import IconClock from "@tabler/icons-react/icons/IconClock";
 import { type ReactNode, type RefObject, useEffect, useState } from "react";
-import { text } from "~/core/translations";
+import { nameText, text } from "~/core/translations";
 import { recentEmojis } from "~/data/store/recent-emojis";
 import { IconButton } from "../buttons/icon-button";
 import { Spinner } from "../loading/spinner";
@@ -32,7 +32,7 @@ export function EmojiPanel({ field }: { field: RefObject<HTMLTextAreaElement | n
       type="button"
       role="tab"
       aria-selected={name === shown}
-      aria-label={text(name)}
+      aria-label={nameText(name)}
       onClick={() => show(name)}
     >
       {icon}
@@ -50,7 +50,7 @@ export function EmojiPanel({ field }: { field: RefObject<HTMLTextAreaElement | n
           <IconBackspace size={24} />
         </IconButton>
       </div>
-      <div key={shown} className={styles.emojis} role="tabpanel" aria-label={text(shown)}>
+      <div key={shown} className={styles.emojis} role="tabpanel" aria-label={nameText(shown)}>
         {emojis?.map((emoji) => (
           <button key={emoji} type="button" onClick={() => choose(emoji)}>
             {emoji}

@@ -1,7 +1,7 @@
 import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { type ReactNode, useEffect, useRef, useState } from "react";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
@@ -15,7 +15,7 @@ import { ScrollerContext } from "./virtual-rows";
 
 type Phase = "idle" | "ready" | "refreshing" | "completed";
 
-const messages: Record<Phase, string> = {
+const messages: Record<Phase, TextKey> = {
   idle: "Pull down Refresh",
   ready: "release to refresh",
   refreshing: "Refreshing",

@@ -1,13 +1,12 @@
 import { useState } from "react";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import styles from "./small.module.css";
 
 interface SwitchButtonProps {
   /** What the switch chooses, for those who don't see it. */
   label: string;
-  /** Keys of the translations. */
-  leftText: string;
-  rightText: string;
+  leftText: TextKey;
+  rightText: TextKey;
   startsRight?: boolean;
   width: number | string;
   fontSize?: number;

@@ -6,7 +6,7 @@ import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { type ReactNode, useContext, useEffect } from "react";
 import { showToast } from "~/core/toast";
-import { isPersian, localDigits, text } from "~/core/translations";
+import { isPersian, localDigits, type TextKey, text } from "~/core/translations";
 import type { InsightsPost } from "~/data/models/insight";
 import type { ContentMetadata } from "~/data/models/post";
 import { isOnline } from "~/platform/device";
@@ -94,7 +94,7 @@ function Insight({ post, insight }: { post: ContentMetadata; insight: InsightsPo
   );
 }
 
-const Section = ({ title, children }: { title: string; children: ReactNode }) => (
+const Section = ({ title, children }: { title: TextKey; children: ReactNode }) => (
   <section dir={isPersian() ? "rtl" : "ltr"}>
     <h2>{text(title)}</h2>
     {children || <p>{text("Empty")}</p>}
