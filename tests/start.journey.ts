@@ -1,9 +1,10 @@
 import { expect, type Page, test } from "@playwright/test";
+import { storageKey } from "../src/core/storage-keys";
 import { signInAs } from "./steps.mjs";
 
-/** Writes nonsense in place of what the app has stored under all keys that contain the given text. */
-const damage = (page: Page, part: string) =>
-  page.evaluate(async (part) => {
+/** Writes nonsense in place of what the app has stored under a key. */
+const damage = (page: Page, damaged: string) =>
+  page.evaluate(async (damaged) => {
     const result = <T>(request: IDBRequest<T>) =>
       new Promise<T>((resolve) => {
         request.onsuccess = () => resolve(request.result);
@@ -11,19 +12,18 @@ const damage = (page: Page, part: string) =>
     const database = await result(indexedDB.open("tavlo"));
     const boxes = database.transaction("boxes", "readwrite").objectStore("boxes");
     for (const key of await result(boxes.getAllKeys())) {
-      if (String(key).includes(part)) await result(boxes.put(new Uint8Array([0, 99, 1]), key));
+      if ((key as string[])[1] === damaged) await result(boxes.put(new Uint8Array([0, 99]), key));
     }
     database.close();
-  }, part);
+  }, damaged);
 
 test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
   const unreadable = page.getByText("What Tavlo keeps on this device can't be read.");
   await page.goto("/");
   await signInAs(page, "9120000013");
   await expect(page.locator("[data-post]").first()).toBeVisible();
-  // A setting that is read long after the first frame.
-  await damage(page, "dBKeysSingleViewInitAppHelper");
-  await damage(page, "");
+  // Read only when the first post is drawn.
+  await damage(page, storageKey("dBKeysLikedPost"));
   await page.reload();
   await expect(unreadable).toBeVisible();
   await page.getByRole("button", { name: "Try again" }).click();
