@@ -1,5 +1,4 @@
 import { Notifier } from "~/core/notifier";
-import { reportError } from "~/core/report-error";
 import { showCenterToast } from "~/core/toast";
 import { isOnline, onReconnected } from "~/platform/device";
 import type { SendOptions, UploadFile } from "./api/upload-repository";

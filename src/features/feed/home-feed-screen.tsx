@@ -1,7 +1,6 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
 import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { listenToAll, Notifier } from "~/core/notifier";
-import { reportError } from "~/core/report-error";
 import { text } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
 import type { Place } from "~/data/api/post-repository";

@@ -19,7 +19,7 @@ const kinds = {
     unusable: "Your Story is invalid!",
     refused: "Your story couldn't be sent.",
   },
-};
+} as const;
 
 type Kind = keyof typeof kinds;
 

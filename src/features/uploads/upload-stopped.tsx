@@ -2,7 +2,7 @@ import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
-import { text } from "~/core/translations";
+import { type TextKey, text } from "~/core/translations";
 import type { Upload } from "~/data/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { openCreation } from "../home/open-creation";
@@ -11,7 +11,7 @@ import styles from "./upload-progress.module.css";
 interface UploadStoppedProps {
   upload: Upload;
   reason: "offline" | "unusable" | "refused";
-  message: string;
+  message: TextKey;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
