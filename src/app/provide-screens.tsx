@@ -11,6 +11,12 @@ export function provideScreens(): void {
     const { FeedScreen } = await import("~/features/feed/feed-screen");
     return ({ envType, page }) => <FeedScreen parentEnvType={envType} page={page} />;
   });
+  provideScreen("postList", async () => {
+    const { FeedScreen } = await import("~/features/feed/feed-screen");
+    return ({ envType, posts, index }) => (
+      <FeedScreen parentEnvType={envType} contentMetaData={posts} index={index} />
+    );
+  });
 
   provideSignIn(loginBottomSheet);
 }

@@ -1,13 +1,36 @@
 import { volume } from "~/core/sound";
+import { onPaused, onResumed } from "~/platform/life-cycle";
 
-/** Plays a video or a sound from an address. Its element tells the rest: position, length, whether it plays. */
+/** Plays a video or a sound. Its element tells the rest: position, length, whether it plays. */
 export class Player {
   readonly element = document.createElement("video");
+  readonly url: string;
+  readonly #endings: (() => void)[] = [];
 
-  constructor(readonly url: string) {
+  /** From an address, or from a file on the device. */
+  constructor(source: string | Blob) {
+    const isFile = typeof source !== "string";
+    const url = isFile ? URL.createObjectURL(source) : source;
+    if (isFile) this.#endings.push(() => URL.revokeObjectURL(url));
+    this.url = url;
     this.element.playsInline = true;
     this.element.preload = "auto";
     this.element.src = url;
+  }
+
+  /** It is silent while the app is away, and goes on afterwards if it was playing. */
+  pauseWithApp(): void {
+    let wasPlaying = false;
+    this.#endings.push(
+      onPaused(() => {
+        wasPlaying = !this.element.paused;
+        this.element.pause();
+      }),
+      onResumed(() => {
+        if (wasPlaying) void this.play();
+        wasPlaying = false;
+      }),
+    );
   }
 
   /** It has told its length and can play. */
@@ -57,6 +80,7 @@ export class Player {
 
   /** Frees what it holds. The element is of no use afterwards. */
   dispose(): void {
+    for (const end of this.#endings) end();
     this.element.pause();
     this.element.removeAttribute("src");
     this.element.load();

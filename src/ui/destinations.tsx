@@ -2,6 +2,7 @@ import type { ComponentType } from "react";
 import { ApiUrl, urlRepair } from "~/core/api-url";
 import type { EnvType } from "~/core/enumerations";
 import type { Links } from "~/data/models/links";
+import type { ContentMetadata } from "~/data/models/post";
 import { openWhenLoaded } from "./dialogs/with-loading";
 
 /** Where something was tapped; the screen that opens reports it. */
@@ -16,6 +17,8 @@ interface Destinations {
   hashtag: Origin & { tagName: string; pageUrl: string };
   /** The posts that an address gives. */
   posts: Origin & { page: string };
+  /** Posts that are there already, from the one at `index` on. */
+  postList: Origin & { posts: readonly ContentMetadata[]; index: number };
 }
 
 type Load<Props> = () => Promise<ComponentType<Props>>;
@@ -29,13 +32,16 @@ export function provideScreen<Name extends keyof Destinations>(
   loaders[name] = load;
 }
 
-async function go<Name extends keyof Destinations>(name: Name, props: Destinations[Name]) {
+async function go<Name extends keyof Destinations>(name: Name, props: Destinations[Name], overTabs = false) {
   const load = loaders[name] as Load<Destinations[Name]> | undefined;
   if (!load) throw new Error(`No screen for "${name}" was provided.`);
-  return openWhenLoaded(async () => {
-    const Screen = await load();
-    return <Screen {...props} />;
-  });
+  return openWhenLoaded(
+    async () => {
+      const Screen = await load();
+      return <Screen {...props} />;
+    },
+    { overTabs },
+  );
 }
 
 /** Opens the profile of a page as a reply names it. */
@@ -55,3 +61,7 @@ export const openHashtag = (tag: { tagName: string; links?: Links }, origin: Ori
   });
 
 export const openPosts = (page: string, origin: Origin) => go("posts", { ...origin, page });
+
+/** Opens over everything, also over the sheet that shows the posts. */
+export const openPostsFrom = (posts: readonly ContentMetadata[], index: number, origin: Origin) =>
+  go("postList", { ...origin, posts, index }, true);

@@ -60,7 +60,8 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   const [isNew] = useState(() => performance.now() - layer.openedAt < closingMs);
 
   // Posts don't advance behind a sheet.
-  useEffect(() => (isModal ? slideShow.hold() : undefined), [isModal]);
+  const holds = isModal && !covered;
+  useEffect(() => (holds ? slideShow.hold() : undefined), [holds]);
 
   const view = <ErrorBoundary>{layer.view}</ErrorBoundary>;
   const { close } = layer;

@@ -229,8 +229,10 @@ export function useJumpTopOfList(scrollToTop: () => void): void {
   useEffect(() => jumpTopOfList.listen((tapped) => tapped === tab && latest.current()), [tab]);
 }
 
-/** Whether a sheet, dialog or overlay lies open that a video has to wait for. */
+/** Whether a sheet, dialog or overlay lies over the screen in view that a video has to wait for. */
 export const useIsInterrupted = (): boolean =>
-  useSyncExternalStore(navigation.listen, () =>
-    live(navigation.value.layers.root).some(({ kind, playsOn }) => kind !== "screen" && !playsOn),
-  );
+  useSyncExternalStore(navigation.listen, () => {
+    const open = live(navigation.value.layers.root);
+    const over = open.slice(open.findLastIndex(({ kind }) => kind === "screen") + 1);
+    return over.some(({ playsOn }) => !playsOn);
+  });

@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect, useState, useSyncExternalStore } from "react";
+import { type ReactNode, useEffect, useMemo, useSyncExternalStore } from "react";
 import type { Content } from "~/data/models/post";
 import { slideShow } from "~/data/slide-show";
 import { ExtendedImage } from "~/ui/image/extended-image";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import styles from "./media.module.css";
-import { addressesOf } from "./media-addresses";
+import { addressesOf, isTall } from "./media-addresses";
 
 interface ImagePostItemProps {
   content: Content;
@@ -20,7 +20,7 @@ const slideShowMs = 6000;
 
 /** A picture in a post, or the still of a video that isn't to play. */
 export function ImagePostItem({ content, isWatched, nextVideos, onNext, children }: ImagePostItemProps) {
-  const [{ picture }] = useState(() => addressesOf(content));
+  const { picture } = useMemo(() => addressesOf(content), [content]);
   const isRunning = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
   useVideoPlayer(null, nextVideos, isWatched);
 
@@ -32,7 +32,9 @@ export function ImagePostItem({ content, isWatched, nextVideos, onNext, children
 
   return (
     <div className={styles.page}>
-      {picture && <ExtendedImage url={picture} fit="contain" />}
+      <div className={styles.shape} data-tall={isTall(content)}>
+        {picture && <ExtendedImage url={picture} />}
+      </div>
       {children}
     </div>
   );

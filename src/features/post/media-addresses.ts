@@ -11,6 +11,13 @@ export function addressesOf({ contentType, links, thumbnail }: Content): {
     : { video: null, picture: selectFeedImageUrl(links) };
 }
 
+/** Nearly as tall as the screen of a phone. */
+export function isTall({ thumbnail, displayWidth, displayHeight }: Content): boolean {
+  const width = thumbnail?.displayWidth ?? displayWidth ?? 1;
+  const height = thumbnail?.displayHeight ?? displayHeight ?? 1;
+  return width / height <= 0.6;
+}
+
 /** Has a picture loaded that may be shown soon. */
 export function loadPicture(address: string | null): void {
   if (!address) return;

@@ -1,0 +1,91 @@
+import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { volume } from "~/core/sound";
+import { wait } from "~/core/wait";
+import { slideShow } from "~/data/slide-show";
+import type { Player } from "~/media/player";
+import { onPaused } from "~/platform/life-cycle";
+import { keepAwake } from "~/platform/wake-lock";
+import { useIsInterrupted } from "~/ui/navigation";
+import { useNotifier } from "~/ui/use-notifier";
+
+/** A shorter video stays on its last picture until this long after its beginning. */
+const shortestSeconds = 5;
+/** How often a video plays that nothing follows. */
+const playsAlone = 2;
+
+interface Playback {
+  isWatched: boolean;
+  /** Another page of the album follows. */
+  isInAlbum: boolean;
+  onNext: () => void;
+}
+
+/** Plays a video from its beginning while it is watched. What comes between stops it until the user wants it again. */
+export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNext }: Playback) {
+  const [isPaused, setPaused] = useState(false);
+  const isInterrupted = useIsInterrupted();
+  const isSlideShow = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
+  const loudness = useNotifier(volume);
+  const ends = useRef(0);
+  const next = useRef(onNext);
+  next.current = onNext;
+
+  useEffect(() => player?.setVolume(loudness), [player, loudness]);
+
+  useEffect(() => {
+    if (isWatched && isInterrupted) setPaused(true);
+  }, [isWatched, isInterrupted]);
+
+  useEffect(() => {
+    if (!isWatched) return;
+    ends.current = 0;
+    const stop = onPaused(() => setPaused(true));
+    return () => {
+      stop();
+      setPaused(false);
+    };
+  }, [isWatched]);
+
+  useEffect(() => {
+    if (player && isWatched && player.element.currentTime > 0) player.element.currentTime = 0;
+  }, [player, isWatched]);
+
+  useEffect(() => {
+    if (!player || !isWatched || isPaused || isInterrupted) return;
+    const { element } = player;
+    const stopped = new AbortController();
+    const { signal } = stopped;
+
+    const end = async () => {
+      await wait(Math.max(0, shortestSeconds - Math.floor(element.duration)), signal);
+      // The user has gone on meanwhile, or wants it to stand.
+      if (signal.aborted) return;
+      const isFollowed = !slideShow.isHeld && (isInAlbum || slideShow.isRunning);
+      ends.current++;
+      if (!isFollowed && !slideShow.isHeld && ends.current < playsAlone) return player.play();
+      element.currentTime = 0;
+      setPaused(true);
+      if (isFollowed) next.current();
+    };
+    element.addEventListener("ended", end, { signal });
+    // The browser stops it too, such as when the headphones are pulled out.
+    element.addEventListener("pause", () => element.ended || setPaused(true), { signal });
+
+    void player.play().then((plays) => plays || signal.aborted || setPaused(true));
+    const release = keepAwake();
+    return () => {
+      stopped.abort();
+      element.pause();
+      release();
+    };
+  }, [player, isWatched, isPaused, isInterrupted, isInAlbum]);
+
+  // A video that has come to its end goes on when the slideshow is switched on.
+  useEffect(() => {
+    if (!isSlideShow || !isWatched || !isPaused || ends.current < playsAlone) return;
+    const timer = setTimeout(() => next.current(), 1000);
+    return () => clearTimeout(timer);
+  }, [isSlideShow, isWatched, isPaused]);
+
+  return { isPaused, togglePause: () => setPaused(!isPaused) };
+}
