@@ -52,8 +52,9 @@ test("a like is there for another account, and so is who liked the post", async 
   await page.goto("/");
   await signInAs(page, "9120000006");
   const id = await post(page).getAttribute("data-post");
-  if ((await heart(page).getAttribute("aria-pressed")) === "true") await heart(page).click();
-  await expect(heart(page)).toHaveAttribute("aria-pressed", "false");
+  if ((await heart(page).getAttribute("aria-pressed")) === "true") {
+    await Promise.all([page.waitForResponse("**/me/unlike"), heart(page).click()]);
+  }
   const before = Number(await count(page).textContent());
   await heart(page).click();
   await expect(count(page)).toHaveText(String(before + 1));
