@@ -1,5 +1,6 @@
 import { spawnSync } from "node:child_process";
 import { readFile } from "node:fs/promises";
+import { availableParallelism } from "node:os";
 import { extname, resolve } from "node:path";
 import { fileURLToPath } from "node:url";
 import { chromium } from "playwright-core";
@@ -21,31 +22,40 @@ export function checkTools() {
   process.exit(1);
 }
 
-/** A browser whose pages load the repo's own modules from http://studio/, with no server and no network. */
-export async function openStudio() {
+/** An empty page that loads the repo's own modules from http://studio/, with no server and no network. */
+export async function openPage() {
   const browser = await chromium.launch({
     executablePath: CHROMIUM,
     args: ["--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--ignore-gpu-blocklist", "--disable-gpu-watchdog"],
   });
-  return {
-    close: () => browser.close(),
-    async page() {
-      const page = await browser.newPage();
-      page.setDefaultTimeout(0);
-      await page.route("http://studio/**", async (route) => {
-        const path = decodeURIComponent(new URL(route.request().url()).pathname);
-        if (path === "/") return route.fulfill({ contentType: "text/html", body: "<!doctype html>" });
-        try {
-          const body = await readFile(resolve(ROOT, `.${path}`));
-          return await route.fulfill({ contentType: TYPES[extname(path)] ?? "application/octet-stream", body });
-        } catch {
-          return route.fulfill({ status: 404, body: "" });
-        }
-      });
-      await page.goto("http://studio/");
-      return page;
-    },
+  const page = await browser.newPage();
+  page.setDefaultTimeout(0);
+  await page.route("http://studio/**", async (route) => {
+    const path = decodeURIComponent(new URL(route.request().url()).pathname);
+    if (path === "/") return route.fulfill({ contentType: "text/html", body: "<!doctype html>" });
+    try {
+      const body = await readFile(resolve(ROOT, `.${path}`));
+      return await route.fulfill({ contentType: TYPES[extname(path)] ?? "application/octet-stream", body });
+    } catch {
+      return route.fulfill({ status: 404, body: "" });
+    }
+  });
+  await page.goto("http://studio/");
+  return page;
+}
+
+/** Does all jobs, several at a time: each lane has a browser of its own, because one draws only one thing at once. */
+export async function inLanes(jobs, work, count = Math.max(1, Math.min(4, availableParallelism() >> 1))) {
+  const waiting = [...jobs.entries()];
+  const lane = async () => {
+    let page;
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      page ??= await openPage();
+      await work(page, next[1], next[0]);
+    }
+    await page?.context().browser().close();
   };
+  await Promise.all(Array.from({ length: count }, lane));
 }
 
 /** Draws a picture and returns its files, one Buffer for each entry of `wanted`. */
