@@ -106,8 +106,8 @@ void shoe(vec3 p, int what) {
   upper = carve(upper, egg(mouth, vec3(.44, .42, .23)), .06);
   put(max(upper, .12 - q.y) * .8, what + 1);
   for (int i = min(pass, 0); i < 4; i++) {
-    vec3 l = q - vec3(-.02 + .14 * float(i), .77 - .075 * float(i) - .012 * float(i * i), 0);
-    put(rod(vec3(l.x, l.y + 1.3 * l.z * l.z, l.z), vec3(0, 0, -.17), vec3(.02, 0, .17), .028) * .8, 6);
+    vec3 l = q - vec3(-.02 + .14 * float(i), .785 - .01 * float(i * i), 0);
+    put(rod(vec3(l.x, l.y + 1.9 * l.z * l.z, l.z), vec3(0, 0, -.17), vec3(.02, 0, .17), .028) * .8, 6);
   }
 }
 void things(vec3 p) {
@@ -243,7 +243,7 @@ Matter matter(int what, vec3 p) {
   if (what == 1) return matt(paper);
   if (what == 2) return metal(vec3(1., .66, .28), .12);
   if (what == 4) return glossy(vec3(.75, .8, .85), .02);
-  return glass(vec3(.15, .85, .55), 1.75);
+  return glass(vec3(.4, .97, .8), 1.7);
 }
 `;
 
@@ -255,7 +255,7 @@ const PRODUCTS = {
   lamp: { scene: LAMP, paper: "#54616e", eye: [0, 1.7, 5.4], goal: [0, 1.08, 0], zoom: 3, lampLight: ["#9fb4d8", 0.5], windows: 0.4, ceiling: "#39424f", backdrop: "#4a4038", exposure: 0.85 },
   teaset: { scene: TEASET, paper: "#a9c9bd", eye: [0.4, 2.7, 4.8], goal: [-0.02, 0.45, 0.2], zoom: 2.7 },
   backpack: { scene: BACKPACK, paper: "#9db8c9", eye: [0, 1.9, 5.4], goal: [0, 0.98, 0], zoom: 3 },
-  ring: { scene: RING, paper: "#3a2246", eye: [0.2, 2.3, 5], goal: [0, 1, 0], zoom: 3.1, windows: 2.2 },
+  ring: { scene: RING, paper: "#3a2246", eye: [0.2, 2.3, 5], goal: [0, 1, 0], zoom: 3.1, windows: 2.2, ceiling: ["#e8ecff", 1.6] },
 };
 
 /** One thing for sale: a name in PRODUCTS. */

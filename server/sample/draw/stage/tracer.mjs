@@ -17,6 +17,8 @@ Matter metal(vec3 colour, float rough) { return Matter(colour, rough, 0., 1., 0.
 // 'colour' is what one unit of thickness lets through.
 Matter glass(vec3 colour, float bend) { return Matter(colour, 0., 0., 0., bend, vec3(0)); }
 Matter pane(vec3 colour) { return Matter(colour, 0., 0., 0., 1., vec3(0)); }
+// Lit from a lamp nearby that is not itself in the scene.
+Matter warmed(Matter m, vec3 light) { m.shine = m.colour * light; return m; }
 Matter shining(vec3 light) { return Matter(vec3(0), 1., 0., 0., 0., light); }
 
 float nearest;
@@ -117,7 +119,7 @@ vec3 trace(vec3 o, vec3 d) {
     vec3 n = normalAt(p, .0006 + .0003 * t);
     skipGlass = false;
     light += carry * m.shine;
-    if (m.shine.x + m.shine.y > 0.) break;
+    if (m.colour == vec3(0)) break;
     if (m.glass > 0.) {
       if (inside) carry *= pow(max(m.colour, vec3(.001)), vec3(t));
       if (dot(n, d) > 0.) n = -n;
