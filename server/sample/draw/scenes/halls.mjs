@@ -8,7 +8,7 @@ float arch(vec2 p, float half_, float spring) {
   if (p.y < spring) return p.x - half_;
   return length(p - vec2(-half_ * .55, spring)) - half_ * 1.55;
 }
-vec3 glassTint(float n) { return pow(.5 + .5 * cos(TAU * (n + vec3(0, .36, .68))), vec3(1.7)) * .95 + .02; }
+vec3 glassTint(float n) { return pow(.5 + .5 * cos(TAU * (n + vec3(0, .36, .68))), vec3(1.6)) * .88 + .07; }
 `;
 
 /** A hall whose coloured windows paint the floor. */
@@ -124,7 +124,7 @@ export function hall(stage) {
   const settings = {
     windows: {
       scene: WINDOWS, eye: [0.95, 1.55, 4.6], goal: [-0.5, 1.35, -1], zoom: 1.7, aperture: 0, samples: 200,
-      lamp: [-1, 0.62, 0.12], lampSize: 0.02, lampLight: ["#ffe9c8", 26], backdrop: ["#cfe0f4", 3.4], ceiling: ["#cfe0f4", 3.4], windows: 0,
+      lamp: [-1, 0.62, 0.12], lampSize: 0.02, lampLight: ["#ffe9c8", 17], backdrop: ["#cfe0f4", 3.4], ceiling: ["#cfe0f4", 3.4], windows: 0,
     },
     dome: {
       scene: DOME, eye: [0, 1.3, 10.4], goal: [0, 2.3, 0], zoom: 2.35, aperture: 0, lamp: [-0.8, 0.35, 0.6], lampSize: 0.05,
