@@ -10,15 +10,16 @@ float tall(vec2 cell) {
   float centre = exp(-.012 * dot(cell - vec2(3, -22), cell - vec2(3, -22)));
   return .35 + .9 * hash(cell + seed) + (1.2 + 4.5 * pow(hash(cell * 1.7 + seed), 3.)) * centre;
 }
+float ridgeline(float a) { return ridge * (.035 + .2 * pow(clouds(vec2(a * 3.2 + seed, 2.), 7), 1.4) + .05 * cos(a * 2.)); }
 vec3 behind(vec3 d) {
-  vec3 c = heaven(d);
-  float a = atan(d.x, -d.z), high = ridge * (.03 + .17 * clouds(vec2(a * 3.5 + seed, 2.), 7) + .06 * cos(a * 2.));
-  if (d.y < high) {
-    float snow = smoothstep(.25, .8, d.y / high + .5 * (clouds(vec2(a * 26., d.y * 30.), 5) - .5));
-    c = mix(mix(haze, zenith, .45) * .8, horizon * .75 + zenith * .5 + .12 * sunlight, snow * .75);
-    c = mix(c, haze, smoothstep(.06, .0, d.y));
-  }
-  return c;
+  float a = atan(d.x, -d.z), high = ridgeline(a);
+  if (d.y > high) return heaven(d);
+  float fold = clouds(vec2(a * 11. + d.y * 5., d.y * 9.), 6), lee = clouds(vec2(a * 11. + .12 + d.y * 5., d.y * 9.), 6);
+  float light = clamp(.5 + 5. * (fold - lee) * -sign(sun.x), 0., 1.);
+  float snow = smoothstep(.45, .75, d.y / high + 1.2 * (fold - .5));
+  vec3 rock = mix(zenith, haze, .5) * (.45 + .4 * light);
+  vec3 c = mix(rock, (horizon * .6 + zenith * .5 + sunlight * .14 * light) * .9, snow);
+  return mix(c, mix(haze, horizon, .3), .3 + .7 * exp(-d.y * 11.));
 }
 vec3 windowsOn(vec2 q, vec2 cell, float t) {
   vec2 pane = floor(q), f = abs(fract(q) - .5);
@@ -48,8 +49,8 @@ vec3 picture(vec2 p) {
   vec3 d = look(p, eye, goal, 1.9);
   vec2 cell = floor(eye.xz), step_ = sign(d.xz), delta = abs(1. / d.xz);
   vec2 next = (step_ * (cell + .5 - eye.xz) + .5) * delta;
-  vec3 c = behind(d);
-  float t = 0., far = 60., smog = 0.;
+  vec3 c = vec3(0);
+  float t = 0., far = 60.;
   for (int i = 0; i < 96; i++) {
     float leave = min(next.x, next.y), h = tall(cell);
     vec3 low = vec3(cell.x + .15, 0, cell.y + .15), high = vec3(cell.x + .85, h, cell.y + .85);
@@ -80,11 +81,9 @@ vec3 picture(vec2 p) {
     if (leave > far) break;
     if (next.x < next.y) { next.x += delta.x; cell.x += step_.x; } else { next.y += delta.y; cell.y += step_.y; }
   }
-  if (t > 0.) {
-    vec3 smoke = haze * .8 + vec3(1., .5, .22) * .09 * lamps;
-    c = mix(c, smoke, 1. - exp(-pow(t * .024, 1.5)));
-  }
-  return c;
+  if (t == 0.) return behind(d);
+  vec3 smoke = mix(haze, horizon, .3) + vec3(1., .5, .22) * .05 * lamps;
+  return mix(c, smoke, 1. - exp(-pow(t * .022, 1.7)));
 }
 `;
 

@@ -5,14 +5,14 @@ const RAIN = `
 uniform vec3 dusk, ground, warm, cool;
 vec3 street(vec2 p, float sharp) {
   vec3 c = mix(ground, dusk, smoothstep(-.9, .7, p.y));
-  for (int i = 0; i < 46; i++) {
+  for (int i = 0; i < 60; i++) {
     vec2 h = hash2(vec2(float(i), seed));
     vec2 place = vec2(h.x * 2.4 - 1.2, pow(h.y, 1.5) * 1.7 - .75);
-    float r = (.05 + .1 * hash(vec2(float(i), 9.))) * sharp, d = length(p - place);
+    float r = (.07 + .13 * hash(vec2(float(i), 9.))) * sharp, d = length(p - place);
     vec3 tint = mix(warm, cool, smoothstep(.55, .75, hash(vec2(float(i), 4.))));
     if (hash(vec2(float(i), 6.)) > .8) tint = vec3(1., .1, .08);
     float glimmer = .8 + .2 * sin(TAU * (phase * floor(1. + 2. * h.x) + h.y));
-    c += tint * glimmer * (smoothstep(r, r - .012 / sharp, d) * (.28 + .25 * smoothstep(r * .7, r, d)) + .05 * exp(-d * 7.));
+    c += tint * glimmer * (smoothstep(r, r - .012 / sharp, d) * (.3 + .3 * smoothstep(r * .7, r, d)) / sharp + .09 * exp(-d * 6.));
   }
   return c;
 }

@@ -33,7 +33,7 @@ vec4 parts(vec2 p) {
   vec2 cell = floor(p), f = p - cell - .5, g = fract(p + .5) - .5;
   float big = star(f, 8., .3, 0.), small = star(g, 8., .125, 0.);
   float cross_ = min(abs(abs(f.x) - abs(f.y)), 1.) * .7;
-  return vec4(big, small, cross_, hash(cell + (abs(f.x) > .36 ? 3. : 0.)));
+  return vec4(big, small, cross_, big > 0. ? hash(cell) : .6);
 }
 float strap(vec2 p) {
   vec4 k = parts(p);

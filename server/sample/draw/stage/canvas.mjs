@@ -2,7 +2,7 @@ import { seeded } from "./random.mjs";
 
 /** A new transparent sheet of the given size; returns its drawing context. */
 export function sheet(width, height) {
-  return new OffscreenCanvas(Math.ceil(width), Math.ceil(height)).getContext("2d");
+  return new OffscreenCanvas(Math.ceil(width), Math.ceil(height)).getContext("2d", { willReadFrequently: true });
 }
 
 /** A straight gradient; `stops` are colours at even distances or [place, colour] pairs. */
@@ -169,4 +169,34 @@ export function grain(ctx, strength = 0.06, seed = 1) {
   ctx.globalAlpha = strength;
   flood(ctx, ctx.createPattern(tile.canvas, "repeat"));
   ctx.restore();
+}
+
+const kept = new Map();
+
+/** What `make` returned the first time for this key: the unmoving parts of a film are drawn only once. */
+export function once(key, make) {
+  if (!kept.has(key)) kept.set(key, make());
+  return kept.get(key);
+}
+
+/** A bank of mist that fits to itself at its sides, so that it can drift round and round. */
+export function mist(width, height, colour, random, count = 46) {
+  const ctx = sheet(width, height);
+  for (let i = 0; i < count; i++) {
+    const [x, y] = [random() * width, height * (0.5 + 0.22 * random.bell())];
+    const [rx, ry] = [width * random.between(0.12, 0.3), height * random.between(0.08, 0.24)];
+    for (const shift of [-width, 0, width]) {
+      placed(ctx, { x: x + shift, y }, () => {
+        ctx.scale(1, ry / rx);
+        disc(ctx, 0, 0, rx, radial(ctx, [0, 0, rx], [veil(colour, 0.22), veil(colour, 0.1), veil(colour, 0)]));
+      });
+    }
+  }
+  return ctx.canvas;
+}
+
+/** Lays a drifting bank at `y`; after one loop it has moved on by `rounds` times its width. */
+export function drift(ctx, bank, y, phase, rounds = 1) {
+  const shift = (((phase * rounds) % 1) + 1) % 1;
+  for (const place of [shift - 1, shift]) ctx.drawImage(bank, place * bank.width, y);
 }
