@@ -137,7 +137,7 @@ export function meadow({ ctx, width, height, random, plants = ["poppy"], sky = [
     const layer = sheet(width, height);
     const size = width * (0.008 + 0.085 * depth) * (plants[0] === "sunflower" ? 1.25 : 1);
     const ground = horizon + (height * 1.06 - horizon) * depth;
-    const count = Math.round(80 - 70 * depth ** 0.5);
+    const count = Math.round((80 - 70 * depth ** 0.5) * (plants[0] === "sunflower" ? 0.55 : 1));
     for (let i = 0; i < count * 4; i++) {
       const [x, y] = [random() * width, ground + random.between(0, size * 2)];
       layer.strokeStyle = mix(mix(green, random.pick(["#c8d86a", "#20401c", "#7aa84a"]), 0.4), sky[1], 0.45 * (1 - depth));
