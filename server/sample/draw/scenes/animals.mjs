@@ -174,7 +174,7 @@ function pot(ctx, x, y, size, random) {
 /** A carp from above. `beat` is the place of its tail in the swing. */
 function carp(ctx, colours, beat, random) {
   const spine = (t) => [1 - 2 * t, Math.sin(t * 3.4 - beat) * 0.16 * t ** 1.2];
-  const girth = (t) => 0.24 * Math.sin(Math.min(1, t * 1.12 + 0.16) * Math.PI) ** 0.62;
+  const girth = (t) => 0.24 * Math.sin(Math.min(1, t * 0.8 + 0.17) * Math.PI) ** 0.62;
   const edge = (side) => Array.from({ length: 11 }, (_, i) => [spine(i / 10)[0], spine(i / 10)[1] + side * girth(i / 10)]);
   const fin = veil(colours[0], 0.65);
   ctx.fillStyle = fin;
