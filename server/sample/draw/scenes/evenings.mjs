@@ -43,7 +43,6 @@ function vault(x, y, wide, high) {
   path.bezierCurveTo(x - wide, y - high * 0.84, x - wide * 0.36, y - high * 0.95, x, y - high);
   path.bezierCurveTo(x + wide * 0.36, y - high * 0.95, x + wide, y - high * 0.84, x + wide, y - high * 0.52);
   path.lineTo(x + wide, y);
-  path.closePath();
   return path;
 }
 
@@ -164,9 +163,10 @@ export function concert({ ctx, width, height, seed, phase, lights = ["#ff3c8a", 
       oval(ctx, x, y, size * 0.62, size * 0.78, tone);
       if (late < 0.62) {
         ctx.lineCap = "round";
-        ctx.lineWidth = size * 0.42;
-        const [side, lift] = [late < 0.3 ? -1 : 1, size * (2.4 + beat(late) * 0.9)];
+        ctx.lineWidth = size * 0.3;
+        const [side, lift] = [late < 0.3 ? -1 : 1, size * (1.5 + beat(late) * 0.7)];
         ctx.stroke(curve([[x + side * size * 0.9, y + size * 1.7], [x + side * size * 1.25, y - size * 0.2], [x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift]], { open: true }));
+        disc(ctx, x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift, size * 0.24, tone);
       }
     }
   }

@@ -1,16 +1,7 @@
-import { curve, disc, glow, grain, lay, once, oval, placed, radial, sheet, veil, vignette } from "../stage/canvas.mjs";
+import { curve, disc, glow, grain, lay, oval, placed, radial, sheet, veil, vignette } from "../stage/canvas.mjs";
 import { balloon, camel, gull, sailboat, sitter, walker } from "../stage/figures.mjs";
-import { draw } from "../stage/perform.mjs";
+import { backdrop } from "../stage/perform.mjs";
 import { seeded } from "../stage/random.mjs";
-
-/** The picture of another scene as a backdrop; in a film it is drawn only once unless it moves itself. */
-async function backdrop(stage, behind) {
-  const { width, height, seed, phase, draft } = stage;
-  const job = { seed, width, height, draft, ...behind };
-  const moving = behind.options?.moving;
-  const view = moving ? await draw({ ...job, phase }) : await once(JSON.stringify(job), () => draw(job));
-  stage.ctx.drawImage(view, 0, 0);
-}
 
 function finish({ ctx, phase }) {
   glow(ctx, 0.22, 0.02);

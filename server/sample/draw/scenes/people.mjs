@@ -1,4 +1,5 @@
 import { curve, darker, disc, flood, grain, lighter, linear, mix, oval, placed, radial, veil, within } from "../stage/canvas.mjs";
+import { backdrop } from "../stage/perform.mjs";
 
 /**
  * People from the shoulders up. All measures are in heads: the face is about 1.6 wide and 2.1 high, its middle is at
@@ -345,4 +346,25 @@ export function portrait({ ctx, width, height, random, kind = "woman", look }) {
   wall(ctx, who.wall, random);
   placed(ctx, { x: width / 2, y: height * 0.5, scale: Math.min(width, height) / 3.5 }, () => person(ctx, who, random));
   grain(ctx, 0.05);
+}
+
+/** Friends who hold the camera themselves, with another scene behind them. */
+export async function friends(stage) {
+  const { ctx, width, height, random, behind, kinds = ["woman", "man"], looks = [], light = "#ffc890" } = stage;
+  await backdrop(stage, behind);
+  await backdrop(stage, behind, { blur: width * 0.006 });
+  const scale = (Math.min(width, height * 0.8) / 3.5) * (kinds.length === 1 ? 1.1 : 2.2 / (kinds.length + 0.4));
+  const order = kinds.map((kind, i) => ({ kind, i })).sort((a, b) => Math.abs(b.i - (kinds.length - 1) / 2) - Math.abs(a.i - (kinds.length - 1) / 2));
+  for (const { kind, i } of order) {
+    const share = kinds.length === 1 ? 0 : i / (kinds.length - 1) - 0.5;
+    const who = { ...somebody(random, kind), laugh: true, tilt: -share * 0.3, ...looks[i] };
+    const x = width * (0.5 + share * 0.58);
+    const y = height - scale * (1.62 + 0.32 * (1 - Math.abs(share) * 2) * (kinds.length > 2 ? 1 : 0) - 0.12 * (i % 2));
+    placed(ctx, { x, y, scale }, () => person(ctx, who, random));
+  }
+  ctx.save();
+  ctx.globalCompositeOperation = "soft-light";
+  flood(ctx, linear(ctx, [width, 0, 0, height], [veil(light, 0.9), veil(light, 0.1), "rgba(50,20,70,0.55)"]));
+  ctx.restore();
+  grain(ctx, 0.06);
 }

@@ -1,4 +1,4 @@
-import { sheet } from "./canvas.mjs";
+import { lay, once, sheet } from "./canvas.mjs";
 import { seeded } from "./random.mjs";
 
 /**
@@ -12,6 +12,16 @@ export async function draw({ scene, seed, width, height, phase = 0, draft = fals
   const ctx = sheet(width, height);
   await module[name]({ ctx, width, height, random: seeded(seed), seed, phase, draft, ...options });
   return ctx.canvas;
+}
+
+/**
+ * Lays the picture of another scene on the stage. In a film that picture is drawn only once, unless it is said to be
+ * `moving` itself.
+ */
+export async function backdrop({ ctx, width, height, seed, phase, draft }, behind, look = {}) {
+  const job = { seed, width, height, draft, ...behind };
+  const view = behind.moving ? await draw({ ...job, phase }) : await once(JSON.stringify(job), () => draw(job));
+  lay(ctx, view, look);
 }
 
 /** Draws a picture and returns one file (base64) for each wanted `{side, type, limit, quality}`. */
