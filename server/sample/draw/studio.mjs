@@ -1,8 +1,9 @@
-import { spawnSync } from "node:child_process";
+import { execFile, spawnSync } from "node:child_process";
 import { readFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
 import { extname, resolve } from "node:path";
 import { fileURLToPath } from "node:url";
+import { promisify } from "node:util";
 import { chromium } from "playwright-core";
 
 const ROOT = fileURLToPath(new URL("../../..", import.meta.url));
@@ -68,4 +69,9 @@ export async function develop(page, job, wanted) {
     [job, wanted],
   );
   return files.map((file) => Buffer.from(file, "base64"));
+}
+
+/** Runs ffmpeg; writes over what is there. The arguments come in groups, as they belong together. */
+export function ffmpeg(...groups) {
+  return promisify(execFile)(FFMPEG, ["-v", "error", "-y", ...groups.flat().map(String)]);
 }

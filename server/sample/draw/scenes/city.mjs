@@ -7,6 +7,7 @@ uniform float lamps, ridge;
 uniform vec3 eye, goal;
 
 float tall(vec2 cell) {
+  if (hash(cell * 2.3 + seed) < .1) return .04;
   float centre = exp(-.012 * dot(cell - vec2(3, -22), cell - vec2(3, -22)));
   return .35 + .9 * hash(cell + seed) + (1.2 + 4.5 * pow(hash(cell * 1.7 + seed), 3.)) * centre;
 }
@@ -14,17 +15,18 @@ float ridgeline(float a) { return ridge * (.035 + .2 * pow(clouds(vec2(a * 3.2 +
 vec3 behind(vec3 d) {
   float a = atan(d.x, -d.z), high = ridgeline(a);
   if (d.y > high) return heaven(d);
-  float fold = clouds(vec2(a * 11. + d.y * 5., d.y * 9.), 6), lee = clouds(vec2(a * 11. + .12 + d.y * 5., d.y * 9.), 6);
-  float light = clamp(.5 + 5. * (fold - lee) * -sign(sun.x), 0., 1.);
-  float snow = smoothstep(.45, .75, d.y / high + 1.2 * (fold - .5));
+  vec2 q = vec2(a * 15. + d.y * 9., d.y * 17. - a * 4.) + seed;
+  float fold = abs(2. * clouds(q, 6) - 1.), lee = abs(2. * clouds(q + vec2(.16, .05), 6) - 1.);
+  float light = clamp(.5 + 2.6 * (fold - lee) * -sign(sun.x), 0., 1.);
+  float snow = smoothstep(.5, .72, d.y / high + .7 * (fold - .3));
   vec3 rock = mix(zenith, haze, .5) * (.45 + .4 * light);
   vec3 c = mix(rock, (horizon * .6 + zenith * .5 + sunlight * .14 * light) * .9, snow);
   return mix(c, mix(haze, horizon, .3), .3 + .7 * exp(-d.y * 11.));
 }
 vec3 windowsOn(vec2 q, vec2 cell, float t) {
   vec2 pane = floor(q), f = abs(fract(q) - .5);
-  float shape = step(f.x, .31) * step(f.y, .3), lit = step(hash(pane + cell * 13.7), .4 * lamps + .02);
-  float blurred = smoothstep(9., 30., t);
+  float shape = step(f.x, .31) * step(f.y, .3), lit = step(hash(pane + cell * 13.7), (.16 + .4 * hash(cell + 31.)) * lamps + .02);
+  float blurred = smoothstep(7., 22., t);
   vec3 warm = mix(vec3(1., .55, .2), vec3(.75, .88, 1.), step(.78, hash(pane * 1.3 + cell)));
   return warm * mix(shape * lit, .15 * lamps, blurred) * (.5 + .9 * hash(pane + cell));
 }
@@ -62,12 +64,16 @@ vec3 picture(vec2 p) {
       vec3 q = eye + d * enter;
       vec3 n = -sign(d) * step(near.yzx, near.xyz) * step(near.zxy, near.xyz);
       vec3 wall = mix(vec3(.34, .3, .28), vec3(.2, .24, .3), hash(cell + 9.)) * (.6 + .5 * hash(cell));
+      if (h < .05) wall = vec3(.05, .12, .05) * (.6 + .8 * noise(q.xz * 30.));
       float corner = .65 + .35 * smoothstep(0., .6, q.y);
       c = wall * corner * (sunlight * max(dot(n, sun), 0.) * .8 + zenith * .7 + horizon * .35);
       if (abs(n.y) < .5) {
         vec2 face = vec2(abs(n.x) > .5 ? q.z : q.x, q.y);
         c += windowsOn(face * vec2(15., 13.), cell, enter) * 1.2;
         c += vec3(1., .5, .16) * .16 * lamps * exp(-q.y * 4.5);
+      } else if (h < .05) {
+        vec2 lamp = abs(fract(q.xz * 4.) - .5);
+        c += vec3(1., .7, .35) * lamps * (.5 * exp(-length(lamp) * 14.));
       } else c += vec3(.9, .1, .06) * 3. * lamps * step(.93, hash(cell + 2.)) * step(length(q.xz - cell - .5), .04);
       t = enter;
       break;

@@ -330,13 +330,13 @@ Matter matter(int what, vec3 p) {
 `;
 
 const SETTINGS = {
-  tea: { scene: TEA, eye: [0.6, 1.9, 4], goal: [0.05, 0.5, 0], zoom: 2.5, aperture: 0.05, backdrop: "#5d4028", sparkle: 1.2 },
-  pomegranates: { scene: POMEGRANATES, eye: [0.3, 2.9, 4.4], goal: [0.05, 0.35, 0.1], zoom: 2.5 },
-  rice: { scene: RICE, eye: [0.4, 3.4, 4.2], goal: [0, 0.2, 0.05], zoom: 2.4 },
+  tea: { scene: TEA, eye: [0.6, 1.9, 4], goal: [-0.12, 0.5, 0], zoom: 2.85, aperture: 0.05, backdrop: "#5d4028", sparkle: 1.2 },
+  pomegranates: { scene: POMEGRANATES, eye: [0.3, 2.9, 4.4], goal: [0.05, 0.35, 0.1], zoom: 2.8 },
+  rice: { scene: RICE, eye: [0.4, 3.4, 4.2], goal: [0, 0.2, 0.05], zoom: 2.75 },
   sweets: { scene: SWEETS, eye: [0.8, 3.6, 3.6], goal: [0, 0.1, 0.1], zoom: 2.4 },
-  citrus: { scene: CITRUS, eye: [0, 4, 3.6], goal: [0.1, 0.1, 0], zoom: 2.3, lampSize: 0.05, lampLight: ["#fff0d8", 3.2] },
-  coffee: { scene: COFFEE, eye: [0.2, 4, 3], goal: [0, 0.2, 0.15], zoom: 2.4 },
-  melon: { scene: MELON, eye: [0, 5, 2.4], goal: [0, 0, 0], zoom: 2.6, lampSize: 0.04, lampLight: ["#fff0d8", 3.2] },
+  citrus: { scene: CITRUS, eye: [0, 4, 3.6], goal: [0.1, 0.1, 0.1], zoom: 2.7, lampSize: 0.05, lampLight: ["#fff0d8", 3.2] },
+  coffee: { scene: COFFEE, eye: [0.2, 4, 3], goal: [0, 0.2, 0.2], zoom: 2.7 },
+  melon: { scene: MELON, eye: [0, 5, 2.4], goal: [0, 0, -0.05], zoom: 2.9, lampSize: 0.04, lampLight: ["#fff0d8", 3.2] },
   nowruz: { scene: NOWRUZ, eye: [0.4, 2.4, 4.6], goal: [0.1, 0.5, -0.1], zoom: 2.4 },
 };
 

@@ -132,5 +132,5 @@ export function hall(stage) {
     },
   };
   const { scene, ...light } = settings[stage.hall];
-  photograph(stage, scene, light);
+  photograph(stage, scene, { ...light, ...stage.light });
 }

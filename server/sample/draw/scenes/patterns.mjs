@@ -170,7 +170,9 @@ export function marbling({ ctx, width, height, seed, phase, draft, samples = 4, 
 /** Rings of petals that turn against each other; after one loop every ring has moved on by whole petals. */
 const WHEEL = `
 uniform vec3 one, two, three, line;
+uniform float zoom;
 vec3 picture(vec2 p) {
+  p *= zoom;
   float r = length(p), a = atan(p.y, p.x);
   vec3 c = mix(one, two, .5 + .5 * sin(r * 4.)) * .35;
   for (int i = 9; i >= 0; i--) {
@@ -191,7 +193,7 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function wheel({ ctx, width, height, phase, draft, samples = 4, colours }) {
-  const uniforms = { one: "#d8392f", two: "#f2a62b", three: "#157f8c", line: "#fff3dc", ...colours };
+export function wheel({ ctx, width, height, phase, draft, samples = 4, zoom = 1, colours }) {
+  const uniforms = { zoom, one: "#d8392f", two: "#f2a62b", three: "#157f8c", line: "#fff3dc", ...colours };
   ctx.drawImage(shade(WHEEL, { width, height, phase, samples: draft ? 2 : samples, exposure: 1.35, uniforms }), 0, 0);
 }

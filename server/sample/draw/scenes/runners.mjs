@@ -152,7 +152,7 @@ export function ride({ ctx, width, height, phase, seed }) {
           const size = height * (0.018 + i * 0.013) * random.between(0.7, 1.3);
           layer.fillStyle = linear(layer, [x - size, y - size * 4, x + size, y], [lighter(colour, 0.18), darker(colour, 0.3)]);
           if (random.chance(0.5)) layer.fill(curve([[x, y - size * 4.6], [x + size * 0.7, y - size * 1.6], [x, y + size * 0.2], [x - size * 0.7, y - size * 1.6]]));
-          else for (const [dx, dy] of [[-0.6, -1.6], [0.6, -1.7], [0, -2.4]]) disc(layer, x + dx * size, y + dy * size, size, mix(colour, dy < -2 ? "#ffffff" : "#102010", 0.14));
+          else for (const [dx, dy] of [[-0.6, -0.5], [0.6, -0.6], [0, -1.3]]) disc(layer, x + dx * size, y + dy * size, size, mix(colour, dy < -1 ? "#ffffff" : "#102010", 0.14));
         }
         layer.fillStyle = linear(layer, [0, height * 0.4, 0, height], [lighter(colour, 0.15), darker(colour, 0.15)]);
         const path = new Path2D();

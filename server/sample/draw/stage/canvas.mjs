@@ -171,6 +171,14 @@ export function grain(ctx, strength = 0.06, seed = 1) {
   ctx.restore();
 }
 
+/** Leaves only some levels of each colour: a PNG without fine shades is much smaller. */
+export function posterize(ctx, levels) {
+  const image = ctx.getImageData(0, 0, ctx.canvas.width, ctx.canvas.height);
+  const step = 255 / (levels - 1);
+  for (let i = 0; i < image.data.length; i++) image.data[i] = Math.round(Math.round(image.data[i] / step) * step);
+  ctx.putImageData(image, 0, 0);
+}
+
 const kept = new Map();
 
 /** What `make` returned the first time for this key: the unmoving parts of a film are drawn only once. */

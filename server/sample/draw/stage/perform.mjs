@@ -2,12 +2,13 @@ import { lay, once, sheet } from "./canvas.mjs";
 import { seeded } from "./random.mjs";
 
 /**
- * Draws one picture. `scene` is "file/function" under scenes/; the function gets the stage: a drawing context, its
+ * Draws one picture. `scene` is "file/function" under scenes/ or from the root of the repo; the function gets the stage: a drawing context, its
  * size, seeded random numbers, the place in the loop (`phase`, from 0 up to 1) and the options of the catalogue.
  */
 export async function draw({ scene, seed, width, height, phase = 0, draft = false, options = {} }) {
-  const [file, name] = scene.split("/");
-  const module = await import(`../scenes/${file}.mjs`);
+  const cut = scene.lastIndexOf("/");
+  const [file, name] = [scene.slice(0, cut), scene.slice(cut + 1)];
+  const module = await import(file.startsWith("/") ? `${file}.mjs` : `../scenes/${file}.mjs`);
   if (!module[name]) throw new Error(`There is no scene ${scene}.`);
   const ctx = sheet(width, height);
   await module[name]({ ctx, width, height, random: seeded(seed), seed, phase, draft, ...options });

@@ -21,14 +21,14 @@ vec3 curtains(vec3 d) {
 }
 // The band of our galaxy across the sky.
 vec3 galaxy(vec3 d) {
-  vec3 pole = normalize(vec3(.82, .34, .28));
+  vec3 pole = normalize(vec3(.86, .42, .09));
   float off = dot(d, pole);
   vec3 q = d * 3.5 + seed;
   float cloud = clouds(q, 6), dust = clouds(q * 2.1 + 5., 5);
   float band = exp(-off * off * 26.) * smoothstep(.25, .75, cloud) * 1.1;
   vec3 c = mix(vec3(.32, .4, .75), vec3(.95, .68, .5), exp(-off * off * 130.)) * band;
   c *= 1. - .85 * smoothstep(.42, .62, dust) * exp(-off * off * 90.);
-  return (c * .3 + (.3 + 2.5 * band) * stars(d.yzx * 1.3, .75) * .35) * smoothstep(0., .35, d.y);
+  return (c * .55 + (.3 + 2.5 * band) * stars(d.yzx * 1.3, .75) * .4) * smoothstep(0., .35, d.y);
 }
 
 vec3 heaven(vec3 d) {
@@ -114,9 +114,9 @@ const HOURS = {
   },
   night: {
     at: [0.9, 0.8],
-    sunlight: ["#8fb0ff", 0.3],
-    zenith: "#050a1e",
-    horizon: "#1c3157",
+    sunlight: ["#a9bcff", 0.62],
+    zenith: "#081030",
+    horizon: "#2a4474",
     haze: "#15243f",
     starlight: 2.4,
     cover: 0,
