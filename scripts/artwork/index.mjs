@@ -7,8 +7,20 @@ import { GREEN, svg } from "./mark.mjs";
 
 const ASSETS = fileURLToPath(new URL("../../public/assets", import.meta.url));
 
-const intro = (name, scene) => ({ path: `images/intro/${name}.jpg`, scene: `intro/${scene}`, width: 1080, height: 1920, limit: 118_000 });
-const icon = (name, side, options) => ({ path: `icons/${name}.png`, scene: "small/icon", width: side, height: side, options });
+const intro = (name, scene) => ({
+  path: `images/intro/${name}.jpg`,
+  scene: `intro/${scene}`,
+  width: 1080,
+  height: 1920,
+  limit: 118_000,
+});
+const icon = (name, side, options) => ({
+  path: `icons/${name}.png`,
+  scene: "small/icon",
+  width: side,
+  height: side,
+  options,
+});
 
 const PICTURES = [
   intro("trend", "trend"),

@@ -1,7 +1,21 @@
-import { curve, darker, disc, flood, lighter, linear, mix, oval, placed, radial, veil, within } from "../../server/sample/draw/stage/canvas.mjs";
+import { person, somebody } from "../../server/sample/draw/scenes/people.mjs";
+import {
+  curve,
+  darker,
+  disc,
+  flood,
+  lighter,
+  linear,
+  mix,
+  oval,
+  placed,
+  points,
+  radial,
+  veil,
+  within,
+} from "../../server/sample/draw/stage/canvas.mjs";
 import { draw } from "../../server/sample/draw/stage/perform.mjs";
 import { seeded } from "../../server/sample/draw/stage/random.mjs";
-import { person, somebody } from "../../server/sample/draw/scenes/people.mjs";
 import { MAN, WOMAN } from "./small.mjs";
 
 /**
@@ -10,7 +24,11 @@ import { MAN, WOMAN } from "./small.mjs";
  */
 const WIDTH = 1080;
 
-function page(ctx, colour, { ground = mix(colour, "#fffaf4", 0.9), foot = mix(colour, "#ffffff", 0.45), head = colour } = {}) {
+function page(
+  ctx,
+  colour,
+  { ground = mix(colour, "#fffaf4", 0.9), foot = mix(colour, "#ffffff", 0.45), head = colour } = {},
+) {
   flood(ctx, linear(ctx, [0, 0, 0, 1920], [ground, ground, mix(ground, foot, 0.6), foot]));
   const sheets = [
     [0.19, mix(head, ground, 0.62)],
@@ -24,7 +42,20 @@ function page(ctx, colour, { ground = mix(colour, "#fffaf4", 0.9), foot = mix(co
     ctx.shadowBlur = 26;
     ctx.shadowOffsetY = 8;
     ctx.fillStyle = linear(ctx, [0, 0, 0, y], [darker(tone, 0.2), tone]);
-    ctx.fill(curve([[-90, -90], [-90, y + 10], [200, y - 26], [540, y + 18], [860, y - 14], [1170, y + 14], [1170, -90]], { tension: 0.9 }));
+    ctx.fill(
+      curve(
+        [
+          [-90, -90],
+          [-90, y + 10],
+          [200, y - 26],
+          [540, y + 18],
+          [860, y - 14],
+          [1170, y + 14],
+          [1170, -90],
+        ],
+        { tension: 0.9 },
+      ),
+    );
     ctx.restore();
   }
 }
@@ -69,7 +100,11 @@ async function print(ctx, name, { x, y, width, height = width * 1.25, angle = 0 
 function heart(ctx, x, y, size, colour, angle = 0) {
   placed(ctx, { x, y, scale: size, angle }, () => {
     ctx.fillStyle = linear(ctx, [-0.5, -0.5, 0.5, 0.6], [lighter(colour, 0.35), colour]);
-    ctx.fill(new Path2D("M0 .52 C-.75 0 -.62 -.5 -.3 -.5 C-.12 -.5 0 -.38 0 -.25 C0 -.38 .12 -.5 .3 -.5 C.62 -.5 .75 0 0 .52 Z"));
+    ctx.fill(
+      new Path2D(
+        "M0 .52 C-.75 0 -.62 -.5 -.3 -.5 C-.12 -.5 0 -.38 0 -.25 C0 -.38 .12 -.5 .3 -.5 C.62 -.5 .75 0 0 .52 Z",
+      ),
+    );
   });
 }
 
@@ -82,7 +117,7 @@ export async function trend({ ctx }) {
   await print(ctx, "birds", { x: 300, y: 1290, width: 320, angle: -0.08 });
   await print(ctx, "lake", { x: 800, y: 1270, width: 320, angle: 0.07 });
   await print(ctx, "dahlia", { x: 545, y: 1340, width: 430 });
-  const arrow = curve([[120, 1830], [380, 1740], [560, 1780], [930, 1560]], { open: true });
+  const arrow = curve("120 1830, 380 1740, 560 1780, 930 1560", { open: true });
   ctx.lineCap = ctx.lineJoin = "round";
   ctx.lineWidth = 34;
   ctx.strokeStyle = "#ffffff";
@@ -90,9 +125,17 @@ export async function trend({ ctx }) {
   ctx.lineWidth = 22;
   ctx.strokeStyle = colour;
   ctx.stroke(arrow);
-  ctx.stroke(curve([[830, 1548], [934, 1556], [912, 1660]], { open: true, tension: 0 }));
+  ctx.stroke(curve("830 1548, 934 1556, 912 1660", { open: true, tension: 0 }));
   const random = seeded("hearts");
-  for (let i = 0; i < 14; i++) heart(ctx, random.between(90, 990), random.between(900, 1240) - i * 6, random.between(34, 90), random.pick(["#e0447a", "#b04ac0", "#f07a9c", "#8a3fb0"]), random.between(-0.4, 0.4));
+  for (let i = 0; i < 14; i++)
+    heart(
+      ctx,
+      random.between(90, 990),
+      random.between(900, 1240) - i * 6,
+      random.between(34, 90),
+      random.pick(["#e0447a", "#b04ac0", "#f07a9c", "#8a3fb0"]),
+      random.between(-0.4, 0.4),
+    );
 }
 
 /** A phone listens to what is playing. */
@@ -111,7 +154,13 @@ export async function music({ ctx }) {
     }
     ctx.stroke();
   }
-  const view = await draw({ scene: "evenings/record", seed: 1, width: 420, height: 720, options: { wood: ["#2a6f78", "#12343f"], label: [colour, "#fff4dc"] } });
+  const view = await draw({
+    scene: "evenings/record",
+    seed: 1,
+    width: 420,
+    height: 720,
+    options: { wood: ["#2a6f78", "#12343f"], label: [colour, "#fff4dc"] },
+  });
   ctx.save();
   ctx.shadowColor = "rgba(0,10,20,0.7)";
   ctx.shadowBlur = 60;
@@ -136,13 +185,19 @@ export async function music({ ctx }) {
     ctx.roundRect(x - 178 + i * 21.5, y + 270 - high / 2, 12, high, 6);
     ctx.fill();
   }
-  for (const [nx, ny, size, angle] of [[150, 1010, 84, -0.2], [930, 1080, 96, 0.15], [116, 1640, 70, 0.1], [966, 1610, 80, -0.15], [800, 900, 54, 0.2]]) {
+  for (const [nx, ny, size, angle] of [
+    [150, 1010, 84, -0.2],
+    [930, 1080, 96, 0.15],
+    [116, 1640, 70, 0.1],
+    [966, 1610, 80, -0.15],
+    [800, 900, 54, 0.2],
+  ]) {
     placed(ctx, { x: nx, y: ny, scale: size, angle }, () => {
       ctx.strokeStyle = ctx.fillStyle = lighter(colour, 0.45);
       ctx.lineCap = "round";
       ctx.lineWidth = 0.13;
       oval(ctx, -0.22, 0.42, 0.25, 0.18, ctx.fillStyle, -0.4);
-      ctx.stroke(curve([[0, 0.36], [0, -0.6], [0.2, -0.4], [0.44, -0.2]], { open: true, tension: 0.5 }));
+      ctx.stroke(curve("0 .36, 0 -.6, .2 -.4, .44 -.2", { open: true, tension: 0.5 }));
     });
   }
 }
@@ -152,14 +207,23 @@ export async function similar({ ctx }) {
   const colour = "#790b0c";
   page(ctx, colour);
   const middle = [540, 1330];
-  const others = [["melon", 205, 1060], ["dahlia", 880, 1050], ["carpet", 190, 1620], ["poppies", 890, 1620]];
+  const others = [
+    ["melon", 205, 1060],
+    ["dahlia", 880, 1050],
+    ["carpet", 190, 1620],
+    ["poppies", 890, 1620],
+  ];
   ctx.setLineDash([4, 34]);
   ctx.lineCap = "round";
   ctx.lineWidth = 15;
   ctx.strokeStyle = veil(colour, 0.6);
-  for (const [, x, y] of others) ctx.stroke(curve([middle, [(middle[0] + x) / 2 + (y - 1330) * 0.2, (middle[1] + y) / 2], [x, y]], { open: true }));
+  for (const [, x, y] of others)
+    ctx.stroke(
+      curve([middle, [(middle[0] + x) / 2 + (y - 1330) * 0.2, (middle[1] + y) / 2], [x, y]], { open: true }),
+    );
   ctx.setLineDash([]);
-  for (const [name, x, y] of others) await print(ctx, name, { x, y, width: 250, height: 290, angle: (x - 540) * (y - 1330) * 0.0000009 });
+  for (const [name, x, y] of others)
+    await print(ctx, name, { x, y, width: 250, height: 290, angle: (x - 540) * (y - 1330) * 0.0000009 });
   await print(ctx, "pomegranates", { x: middle[0], y: middle[1], width: 440, height: 500 });
   disc(ctx, 772, 1570, 66, colour);
   ctx.strokeStyle = "#ffffff";
@@ -175,10 +239,29 @@ export async function similar({ ctx }) {
 export async function search({ ctx }) {
   const colour = "#0c9507";
   page(ctx, colour);
-  const names = ["lake", "tiles", "cat", "beach", "poppies", "boat", "spring", "carpet", "forest", "sunset", "birds", "bazaar"];
+  const names = [
+    "lake",
+    "tiles",
+    "cat",
+    "beach",
+    "poppies",
+    "boat",
+    "spring",
+    "carpet",
+    "forest",
+    "sunset",
+    "birds",
+    "bazaar",
+  ];
   const size = 300;
   const wall = new OffscreenCanvas(1080, 1100).getContext("2d");
-  for (const [i, name] of names.entries()) await print(wall, name, { x: 190 + (i % 3) * 350, y: 175 + Math.floor(i / 3) * 350 - (i % 3 === 1 ? 60 : 0), width: size, height: size });
+  for (const [i, name] of names.entries())
+    await print(wall, name, {
+      x: 190 + (i % 3) * 350,
+      y: 175 + Math.floor(i / 3) * 350 - (i % 3 === 1 ? 60 : 0),
+      width: size,
+      height: size,
+    });
   const fade = new OffscreenCanvas(1080, 1100).getContext("2d");
   fade.drawImage(wall.canvas, 0, 0);
   fade.globalCompositeOperation = "destination-in";
@@ -195,7 +278,7 @@ export async function search({ ctx }) {
   ctx.shadowOffsetY = 24;
   ctx.strokeStyle = linear(ctx, [700, 1570, 900, 1770], ["#7ac43c", "#0a6a08"]);
   ctx.lineWidth = 78;
-  ctx.stroke(curve([[722, 1592], [880, 1750]], { open: true }));
+  ctx.stroke(curve("722 1592, 880 1750", { open: true }));
   disc(ctx, x, y, radius + 34, "#ffffff");
   ctx.restore();
   const lens = new Path2D();
@@ -203,7 +286,11 @@ export async function search({ ctx }) {
   const found = await draw({ ...THUMBS.cat, width: 560, height: 560 });
   within(ctx, lens, () => {
     ctx.drawImage(found, x - 280, y - 280);
-    ctx.fillStyle = radial(ctx, [x - 110, y - 130, 470], ["rgba(255,255,255,0.5)", "rgba(255,255,255,0)", "rgba(0,40,0,0.35)"]);
+    ctx.fillStyle = radial(
+      ctx,
+      [x - 110, y - 130, 470],
+      ["rgba(255,255,255,0.5)", "rgba(255,255,255,0)", "rgba(0,40,0,0.35)"],
+    );
     ctx.fillRect(x - 280, y - 280, 560, 560);
   });
   ctx.strokeStyle = colour;
@@ -215,7 +302,12 @@ export async function search({ ctx }) {
 export async function template({ ctx }) {
   const colour = "#484357";
   page(ctx, colour);
-  const places = [[300, 1130, "spring"], [780, 1130, "beach"], [300, 1600, null], [780, 1600, null]];
+  const places = [
+    [300, 1130, "spring"],
+    [780, 1130, "beach"],
+    [300, 1600, null],
+    [780, 1600, null],
+  ];
   ctx.save();
   ctx.shadowColor = "rgba(30,25,50,0.45)";
   ctx.shadowBlur = 50;
@@ -252,7 +344,15 @@ export async function template({ ctx }) {
   heart(ctx, 128, 1380, 120, "#f0643c", -0.25);
   placed(ctx, { x: 960, y: 1360, scale: 78, angle: 0.2 }, () => {
     ctx.fillStyle = "#ffd25a";
-    ctx.fill(curve(Array.from({ length: 10 }, (_, i) => [Math.sin(i * 0.628) * (i % 2 ? 0.45 : 1), -Math.cos(i * 0.628) * (i % 2 ? 0.45 : 1)]), { tension: 0.15 }));
+    ctx.fill(
+      curve(
+        Array.from({ length: 10 }, (_, i) => [
+          Math.sin(i * 0.628) * (i % 2 ? 0.45 : 1),
+          -Math.cos(i * 0.628) * (i % 2 ? 0.45 : 1),
+        ]),
+        { tension: 0.15 },
+      ),
+    );
   });
 }
 
@@ -267,7 +367,16 @@ export function topUsers({ ctx }) {
       ctx.fillRect(-14, -6, 28, 12);
     });
   }
-  const third = { ...somebody(seeded("third"), "woman"), style: "hijab", scarf: "#d9553f", skin: "#f6d3b8", glasses: null, laugh: true, old: false, tilt: -0.04 };
+  const third = {
+    ...somebody(seeded("third"), "woman"),
+    style: "hijab",
+    scarf: "#d9553f",
+    skin: "#f6d3b8",
+    glasses: null,
+    laugh: true,
+    old: false,
+    tilt: -0.04,
+  };
   const steps = [
     { x: 205, top: 1590, who: MAN, medal: "#c9ced8", place: 2 },
     { x: 875, top: 1650, who: third, medal: "#d08a52", place: 3 },
@@ -278,21 +387,43 @@ export function topUsers({ ctx }) {
       person(ctx, who, seeded("top"));
       if (place > 1) return;
       ctx.fillStyle = linear(ctx, [0, -2.2, 0, -1.3], ["#ffe27a", "#f0a020"]);
-      ctx.fill(curve([[-0.66, -1.22], [-0.76, -1.92], [-0.36, -1.56], [0, -2.12], [0.36, -1.56], [0.76, -1.92], [0.66, -1.22], [0, -1.3]], { tension: 0.12 }));
-      for (const [px, py] of [[-0.76, -1.95], [0, -2.15], [0.76, -1.95]]) disc(ctx, px, py, 0.09, "#e0447a");
+      ctx.fill(
+        curve("-.66 -1.22, -.76 -1.92, -.36 -1.56, 0 -2.12, .36 -1.56, .76 -1.92, .66 -1.22, 0 -1.3", {
+          tension: 0.12,
+        }),
+      );
+      for (const [px, py] of points("-.76 -1.95, 0 -2.15, .76 -1.95")) disc(ctx, px, py, 0.09, "#e0447a");
     });
     ctx.save();
     ctx.shadowColor = "rgba(40,20,90,0.5)";
     ctx.shadowBlur = 34;
-    ctx.fillStyle = linear(ctx, [0, top, 0, 1920], [lighter(colour, place === 1 ? 0.2 : 0.38), darker(colour, 0.15)]);
+    ctx.fillStyle = linear(
+      ctx,
+      [0, top, 0, 1920],
+      [lighter(colour, place === 1 ? 0.2 : 0.38), darker(colour, 0.15)],
+    );
     ctx.beginPath();
     ctx.roundRect(x - 172, top, 344, 700, 30);
     ctx.fill();
     ctx.restore();
-    disc(ctx, x, top + 118, 72, radial(ctx, [x - 22, top + 96, 110], ["#ffffff", medal, darker(medal, 0.25)]));
+    disc(
+      ctx,
+      x,
+      top + 118,
+      72,
+      radial(ctx, [x - 22, top + 96, 110], ["#ffffff", medal, darker(medal, 0.25)]),
+    );
     placed(ctx, { x, y: top + 118, scale: 62 }, () => {
       ctx.fillStyle = "#ffffff";
-      ctx.fill(curve(Array.from({ length: 10 }, (_, i) => [Math.sin(i * 0.628) * (i % 2 ? 0.36 : 0.78), -Math.cos(i * 0.628) * (i % 2 ? 0.36 : 0.78)]), { tension: 0.1 }));
+      ctx.fill(
+        curve(
+          Array.from({ length: 10 }, (_, i) => [
+            Math.sin(i * 0.628) * (i % 2 ? 0.36 : 0.78),
+            -Math.cos(i * 0.628) * (i % 2 ? 0.36 : 0.78),
+          ]),
+          { tension: 0.1 },
+        ),
+      );
     });
   }
 }

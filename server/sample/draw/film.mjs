@@ -12,7 +12,9 @@ export async function film(page, { job, duration, sound }, wanted) {
   try {
     const count = duration * FRAMES;
     for (let i = 0; i < count; i++) {
-      const [frame] = await develop(page, { ...job, phase: i / count }, [{ side: job.height, type: "image/jpeg", quality: 0.96 }]);
+      const [frame] = await develop(page, { ...job, phase: i / count }, [
+        { side: job.height, type: "image/jpeg", quality: 0.96 },
+      ]);
       await writeFile(join(folder, `${String(i).padStart(4, "0")}.jpg`), frame);
     }
     await writeFile(join(folder, "sound.wav"), AMBIENCE[sound](duration).finish(0.7, 1.1).wav());
@@ -30,8 +32,24 @@ async function encode(folder, { path, width, height, limit, voice }) {
     quality += size && Math.max(1, Math.ceil(5 * Math.log2(size / limit)));
     await ffmpeg(
       ["-framerate", FRAMES, "-i", join(folder, "%04d.jpg"), "-i", join(folder, "sound.wav"), "-shortest"],
-      ["-vf", `scale=${width}:${height}:flags=lanczos:in_range=full:out_range=tv:out_color_matrix=bt709,format=yuv420p`],
-      ["-c:v", "libx264", "-profile:v", "main", "-level", "3.1", "-preset", "slow", "-crf", quality, "-g", FRAMES * 2],
+      [
+        "-vf",
+        `scale=${width}:${height}:flags=lanczos:in_range=full:out_range=tv:out_color_matrix=bt709,format=yuv420p`,
+      ],
+      [
+        "-c:v",
+        "libx264",
+        "-profile:v",
+        "main",
+        "-level",
+        "3.1",
+        "-preset",
+        "slow",
+        "-crf",
+        quality,
+        "-g",
+        FRAMES * 2,
+      ],
       ["-colorspace", "bt709", "-color_primaries", "bt709", "-color_trc", "bt709", "-threads", 2],
       ["-c:a", "aac", "-b:a", voice, "-ar", 44100, "-movflags", "+faststart", path],
     );

@@ -17,9 +17,9 @@ import { checkTools, develop, ffmpeg, inLanes } from "./studio.mjs";
 const MEDIA = fileURLToPath(new URL("../media", import.meta.url));
 
 const QUALITIES = {
-  high: { side: 1080, quality: 0.76, limit: 98_000 },
-  medium: { side: 640, quality: 0.74, limit: 36_000 },
-  low: { side: 320, quality: 0.7, limit: 11_500 },
+  high: { side: 1080, quality: 0.82, limit: 100_000 },
+  medium: { side: 640, quality: 0.78, limit: 38_000 },
+  low: { side: 320, quality: 0.74, limit: 11_500 },
 };
 const FILMS = {
   high: { width: 540, height: 960, limit: 390_000, voice: "48k" },
@@ -27,7 +27,12 @@ const FILMS = {
 };
 
 const inQualities = (folder, id, kind = "webp") =>
-  Object.fromEntries(Object.keys(kind === "mp4" ? FILMS : QUALITIES).map((quality) => [quality, `${folder}/${id}-${quality}.${kind}`]));
+  Object.fromEntries(
+    Object.keys(kind === "mp4" ? FILMS : QUALITIES).map((quality) => [
+      quality,
+      `${folder}/${id}-${quality}.${kind}`,
+    ]),
+  );
 
 async function picture(page, job, files, wanted = Object.values(QUALITIES)) {
   const drawn = await develop(page, job, wanted);
@@ -38,7 +43,15 @@ async function picture(page, job, files, wanted = Object.values(QUALITIES)) {
 const KINDS = {
   pictures: {
     list: PICTURES,
-    entry: ({ id, subject, theme, tags, job }) => ({ id, subject, theme, tags, width: job.width, height: job.height, files: inQualities("pictures", id) }),
+    entry: ({ id, subject, theme, tags, job }) => ({
+      id,
+      subject,
+      theme,
+      tags,
+      width: job.width,
+      height: job.height,
+      files: inQualities("pictures", id),
+    }),
     make: (page, { job }, { files }) => picture(page, job, Object.values(files)),
   },
   clips: {
@@ -50,12 +63,23 @@ const KINDS = {
     }),
     async make(page, clip, { files, still }) {
       await picture(page, { ...clip.job, width: 608, height: 1080 }, Object.values(still));
-      await film(page, clip, Object.entries(FILMS).map(([quality, want]) => ({ ...want, path: join(MEDIA, files[quality]) })));
+      await film(
+        page,
+        clip,
+        Object.entries(FILMS).map(([quality, want]) => ({ ...want, path: join(MEDIA, files[quality]) })),
+      );
     },
   },
   sounds: {
     list: SOUNDS,
-    entry: ({ id, name, artist, song }) => ({ id, name, artist, duration: Math.round(SONGS[song].duration * 100) / 100, file: `sounds/${id}.m4a`, cover: `sounds/${id}.webp` }),
+    entry: ({ id, name, artist, song }) => ({
+      id,
+      name,
+      artist,
+      duration: Math.round(SONGS[song].duration * 100) / 100,
+      file: `sounds/${id}.m4a`,
+      cover: `sounds/${id}.webp`,
+    }),
     async make(page, { song, cover }, { file, cover: coverFile }) {
       await picture(page, cover, [coverFile], [{ side: 300, quality: 0.8, limit: 16_000 }]);
       const wav = join(MEDIA, `${file}.wav`);
@@ -67,12 +91,14 @@ const KINDS = {
   avatars: {
     list: AVATARS,
     entry: ({ id, kind }) => ({ id, kind, file: `avatars/${id}.webp` }),
-    make: (page, { job }, { file }) => picture(page, job, [file], [{ side: 200, quality: 0.84, limit: 7800 }]),
+    make: (page, { job }, { file }) =>
+      picture(page, job, [file], [{ side: 200, quality: 0.84, limit: 7800 }]),
   },
   products: {
     list: PRODUCTS,
     entry: ({ id, subject }) => ({ id, subject, file: `products/${id}.webp` }),
-    make: (page, { job }, { file }) => picture(page, job, [file], [{ side: 600, quality: 0.84, limit: 48_000 }]),
+    make: (page, { job }, { file }) =>
+      picture(page, job, [file], [{ side: 600, quality: 0.84, limit: 48_000 }]),
   },
 };
 

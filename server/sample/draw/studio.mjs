@@ -7,7 +7,12 @@ import { promisify } from "node:util";
 import { chromium } from "playwright-core";
 
 const ROOT = fileURLToPath(new URL("../../..", import.meta.url));
-const TYPES = { ".mjs": "text/javascript", ".svg": "image/svg+xml", ".html": "text/html", ".woff2": "font/woff2" };
+const TYPES = {
+  ".mjs": "text/javascript",
+  ".svg": "image/svg+xml",
+  ".html": "text/html",
+  ".woff2": "font/woff2",
+};
 const CHROMIUM = process.env.CHROMIUM ?? "/usr/bin/chromium";
 const FFMPEG = process.env.FFMPEG ?? "ffmpeg";
 
@@ -27,7 +32,12 @@ export function checkTools() {
 export async function openPage() {
   const browser = await chromium.launch({
     executablePath: CHROMIUM,
-    args: ["--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--ignore-gpu-blocklist", "--disable-gpu-watchdog"],
+    args: [
+      "--use-angle=swiftshader",
+      "--enable-unsafe-swiftshader",
+      "--ignore-gpu-blocklist",
+      "--disable-gpu-watchdog",
+    ],
   });
   const page = await browser.newPage();
   page.setDefaultTimeout(0);

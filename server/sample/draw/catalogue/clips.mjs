@@ -1,7 +1,18 @@
 /** The clips of the sample network: scene (with seed and options), seconds, what one hears, theme, subject and tags. */
-const SNOWY_LAKE = { time: "night", light: { aurora: 1.3, starlight: 1 }, land: { green: 0, snowline: 0.2 }, samples: 1 };
-const CAMP = [["tent", 0.22, 0.83, 0.2], ["fire", 0.6, 0.88, 0.1], ["sitter", 0.36, 0.885, 0.2], ["sitter", 0.86, 0.885, 0.2, { flip: true }]];
+const SNOWY_LAKE = {
+  time: "night",
+  light: { aurora: 1.3, starlight: 1 },
+  land: { green: 0, snowline: 0.2 },
+  samples: 1,
+};
+const CAMP = [
+  ["tent", 0.22, 0.83, 0.2],
+  ["fire", 0.6, 0.88, 0.1],
+  ["sitter", 0.36, 0.885, 0.2],
+  ["sitter", 0.86, 0.885, 0.2, { flip: true }],
+];
 
+// biome-ignore format: a table with one row for each
 export const CLIPS = [
   ["sea/open", 3, { time: "dusk", samples: 2 }, 7, "sea", "nature", "The sea before nightfall", "دریا پیش از شب", ["waves", "موج", "غروب"]],
   ["sea/beach", 5, { samples: 2 }, 6, "sea", "travel", "Waves come and go", "موج‌ها می‌آیند و می‌روند", ["beach", "ساحل", "آرامش"]],

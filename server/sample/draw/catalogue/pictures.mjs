@@ -6,8 +6,13 @@ const SHAPES = {
   landscape: { width: 1080, height: 720 },
 };
 const LAKE = { scene: "terrain/mountains", seed: 1, options: { time: "dawn" } };
-const VALLEY = { scene: "terrain/mountains", seed: 12, options: { time: "golden", land: { water: -1, meadow: "#b07a2c" } } };
+const VALLEY = {
+  scene: "terrain/mountains",
+  seed: 12,
+  options: { time: "golden", land: { water: -1, meadow: "#b07a2c" } },
+};
 
+// biome-ignore format: a table with one row for each
 export const PICTURES = [
   ["portrait", "terrain/mountains", 1, { time: "dawn" }, "nature", "Sunrise over the mountains", "طلوع خورشید بر فراز کوه‌ها", ["sunrise", "طلوع", "کوه"]],
   ["landscape", "terrain/mountains", 5, { time: "noon", land: { water: 0.35 } }, "nature", "A blue lake between green mountains", "دریاچه‌ای آبی میان کوه‌های سبز", ["lake", "دریاچه", "طبیعت"]],

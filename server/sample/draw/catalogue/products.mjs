@@ -1,4 +1,5 @@
 /** Things for sale in the sample network. */
+// biome-ignore format: a table with one row for each
 export const PRODUCTS = [
   ["bowl", "Turquoise ceramic bowl", "کاسه‌ی سرامیکی فیروزه‌ای"],
   ["rug", "Hand-knotted rug", "قالیچه‌ی دست‌باف"],

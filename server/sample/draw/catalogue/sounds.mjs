@@ -1,4 +1,5 @@
 /** The music of the sample network: the song that plays it, its names and the scene on its cover. */
+// biome-ignore format: a table with one row for each
 export const SOUNDS = [
   ["orchard", "Pomegranate Orchard", "باغ انار", "Mahan Santur", "ماهان سنتور", { scene: "food/food", options: { dish: "pomegranates" } }],
   ["rain", "Rainy Desk", "میز بارانی", "Lofi Navid", "لوفای نوید", { scene: "glass/rain", seed: 9 }],

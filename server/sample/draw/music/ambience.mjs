@@ -1,5 +1,19 @@
 import { seeded } from "../stage/random.mjs";
-import { bass, chime, DRUMS, echo, highpass, Loop, lowpass, pad, piano, RATE, room, santur, string } from "./synth.mjs";
+import {
+  bass,
+  chime,
+  DRUMS,
+  echo,
+  highpass,
+  Loop,
+  lowpass,
+  pad,
+  piano,
+  RATE,
+  room,
+  santur,
+  string,
+} from "./synth.mjs";
 
 /** What one hears in the clips: each of these fills a loop of the given seconds without a seam. */
 
@@ -18,11 +32,18 @@ function breeze(seconds, seed, swell, ...filters) {
 function scatter(seconds, seed, count, make, { gain = [0.1, 0.5] } = {}) {
   const loop = new Loop(seconds);
   const random = seeded(`scatter ${seed}`);
-  for (let i = 0; i < count; i++) loop.add(make(random, i), random() * seconds, { gain: random.between(...gain), pan: random.between(-0.8, 0.8) });
+  for (let i = 0; i < count; i++)
+    loop.add(make(random, i), random() * seconds, {
+      gain: random.between(...gain),
+      pan: random.between(-0.8, 0.8),
+    });
   return loop;
 }
 
-const wave = (turns, start = 0) => (t) => 0.5 - 0.5 * Math.cos((t * turns + start) * 2 * Math.PI);
+const wave =
+  (turns, start = 0) =>
+  (t) =>
+    0.5 - 0.5 * Math.cos((t * turns + start) * 2 * Math.PI);
 
 function sweep(seconds, from, to, shape = (t) => Math.sin(Math.PI * t)) {
   let phase = 0;
@@ -34,22 +55,44 @@ function sweep(seconds, from, to, shape = (t) => Math.sin(Math.PI * t)) {
 }
 
 const birds = (seconds, count = 7) =>
-  scatter(seconds, "birds", count, (random) => {
-    const base = random.between(2600, 4300);
-    const song = new Loop(0.62);
-    for (let k = 0; k < random.whole(2, 4); k++) song.add(sweep(0.09, base * random.between(0.9, 1.1), base * random.between(1, 1.35)), k * 0.13);
-    return song.left;
-  }, { gain: [0.03, 0.12] }).through(room(1.3, 0.25));
+  scatter(
+    seconds,
+    "birds",
+    count,
+    (random) => {
+      const base = random.between(2600, 4300);
+      const song = new Loop(0.62);
+      for (let k = 0; k < random.whole(2, 4); k++)
+        song.add(sweep(0.09, base * random.between(0.9, 1.1), base * random.between(1, 1.35)), k * 0.13);
+      return song.left;
+    },
+    { gain: [0.03, 0.12] },
+  ).through(room(1.3, 0.25));
 
-const wind = (seconds) => breeze(seconds, "wind", (t) => 0.25 + 0.5 * wave(1)(t) + 0.2 * wave(3, 0.3)(t), lowpass(620), highpass(120));
+const wind = (seconds) =>
+  breeze(
+    seconds,
+    "wind",
+    (t) => 0.25 + 0.5 * wave(1)(t) + 0.2 * wave(3, 0.3)(t),
+    lowpass(620),
+    highpass(120),
+  );
 
-const drops = (seconds, count, low = 900, high = 2600) => scatter(seconds, "drops", count, (random) => sweep(0.035, random.between(low, high), random.between(low, high) * 1.5, (t) => (1 - t) ** 3), { gain: [0.02, 0.16] });
+const drops = (seconds, count, low = 900, high = 2600) =>
+  scatter(
+    seconds,
+    "drops",
+    count,
+    (random) => sweep(0.035, random.between(low, high), random.between(low, high) * 1.5, (t) => (1 - t) ** 3),
+    { gain: [0.02, 0.16] },
+  );
 
 /** A tune in whole beats that fills the loop. */
 function tune(seconds, beats, notes, play, gain) {
   const loop = new Loop(seconds);
   const beat = seconds / beats;
-  for (const [at, note, length = 1] of notes) loop.add(play(note, length * beat), at * beat, { gain, pan: Math.sin(at * 2) * 0.3 });
+  for (const [at, note, length = 1] of notes)
+    loop.add(play(note, length * beat), at * beat, { gain, pan: Math.sin(at * 2) * 0.3 });
   return loop;
 }
 
@@ -57,13 +100,16 @@ function beat(seconds, beats, patterns) {
   const loop = new Loop(seconds);
   for (const [name, [pattern, gain]] of Object.entries(patterns)) {
     const hit = DRUMS[name]();
-    for (let i = 0; i < beats * 4; i++) if (pattern[i % pattern.length] === "x") loop.add(hit, (i * seconds) / beats / 4, { gain });
+    for (let i = 0; i < beats * 4; i++)
+      if (pattern[i % pattern.length] === "x") loop.add(hit, (i * seconds) / beats / 4, { gain });
   }
   return loop;
 }
 
-const chord = (seconds, notes, cut = 600) => new Loop(seconds).add(pad(notes, seconds, { cut, attack: 1, release: 1 }), 0, { gain: 0.5 });
+const chord = (seconds, notes, cut = 600) =>
+  new Loop(seconds).add(pad(notes, seconds, { cut, attack: 1, release: 1 }), 0, { gain: 0.5 });
 
+// biome-ignore format: notes stand in bars, a sound to each line
 export const AMBIENCE = {
   sea: (s) => breeze(s, "sea", (t) => 0.25 + wave(1)(t) ** 2, lowpass(1500)).mix(breeze(s, "foam", (t) => 0.08 + 0.5 * wave(1, -0.12)(t) ** 4, highpass(2200), lowpass(7000)), 0.5),
   rain: (s) => breeze(s, "rain", () => 0.5, highpass(900), lowpass(6500)).mix(drops(s, 150), 1.6).mix(breeze(s, "far", () => 0.4, lowpass(300)), 0.8),

@@ -1,5 +1,22 @@
 import { seeded } from "../stage/random.mjs";
-import { balance, bass, chime, chip, crackle, DRUMS, echo, highpass, Loop, lowpass, ney, pad, piano, room, santur, string } from "./synth.mjs";
+import {
+  balance,
+  bass,
+  chime,
+  chip,
+  crackle,
+  DRUMS,
+  echo,
+  highpass,
+  Loop,
+  lowpass,
+  ney,
+  pad,
+  piano,
+  room,
+  santur,
+  string,
+} from "./synth.mjs";
 
 /** A band in one tempo: everything is placed by beats. */
 class Band {
@@ -21,7 +38,11 @@ class Band {
       for (let i = 0; i < this.beats / step; i++) {
         const mark = pattern[i % pattern.length];
         const late = i % 2 ? swing * step : 0;
-        if (mark === "x" || mark === "o") part.add(hit, (i * step + late) * this.beat, { gain: level * gain * (mark === "x" ? 1 : 0.45), pan });
+        if (mark === "x" || mark === "o")
+          part.add(hit, (i * step + late) * this.beat, {
+            gain: level * gain * (mark === "x" ? 1 : 0.45),
+            pan,
+          });
       }
     }
     return part;
@@ -32,7 +53,10 @@ class Band {
     const part = this.part();
     const random = seeded(`hands ${list.length}`);
     for (const [at, note, beats = 1, loud = 1] of list) {
-      part.add(play(note, beats * this.beat), at * this.beat + random() * human, { gain: gain * loud, pan: pan + random.bell() * 0.12 });
+      part.add(play(note, beats * this.beat), at * this.beat + random() * human, {
+        gain: gain * loud,
+        pan: pan + random.bell() * 0.12,
+      });
     }
     return part;
   }
@@ -57,7 +81,15 @@ function line(pairs, start = 0) {
 }
 
 /** Spreads chords into single notes, `step` beats apart, in the given order. */
-const broken = (list, beats, step, order) => list.flatMap((notes, i) => Array.from({ length: beats / step }, (_, k) => [i * beats + k * step, notes[order[k % order.length] % notes.length], step * 2, k % 2 ? 0.7 : 1]));
+const broken = (list, beats, step, order) =>
+  list.flatMap((notes, i) =>
+    Array.from({ length: beats / step }, (_, k) => [
+      i * beats + k * step,
+      notes[order[k % order.length] % notes.length],
+      step * 2,
+      k % 2 ? 0.7 : 1,
+    ]),
+  );
 
 // The mode of Shur on D, with its low quarter tone.
 const SHUR = [62, 63.5, 65, 67, 69, 70, 72, 74, 75.5, 77];
@@ -65,6 +97,7 @@ const SHUR = [62, 63.5, 65, 67, 69, 70, 72, 74, 75.5, 77];
 /** `play` gives the finished loop. */
 const song = (bpm, beats, play) => ({ duration: (60 / bpm) * beats, play: () => play(new Band(bpm, beats)) });
 
+// biome-ignore format: notes stand in bars, a part to each line
 export const SONGS = {
   orchard: song(100, 32, (band) => {
     const steps = [0, 2, 3, 4, 4, 3, 2, 1, 2, 3, 4, 5, 4, 3, 2, 1, 0, 2, 3, 4, 6, 5, 4, 3, 4, 3, 2, 1, 2, 1, 0, 0];

@@ -97,6 +97,14 @@ vec3 picture(vec2 p) {
 export function city({ ctx, width, height, seed, phase, draft, samples = 10, time = "dusk", light, view }) {
   const usual = { lamps: 1, ridge: 1, eye: [0.5, 5.4, 6], goal: [2.2, 3.4, -12] };
   const uniforms = { ...usual, ...view, ...hour(time, { cover: 0.5, ...light }) };
-  const options = { width, height, phase, seed: seed % 97, samples: draft ? 3 : samples, contrast: 0.4, saturation: 1.2 };
+  const options = {
+    width,
+    height,
+    phase,
+    seed: seed % 97,
+    samples: draft ? 3 : samples,
+    contrast: 0.4,
+    saturation: 1.2,
+  };
   ctx.drawImage(shade(CITY, { ...options, exposure: 1.15, uniforms }), 0, 0);
 }

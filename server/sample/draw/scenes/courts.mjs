@@ -1,4 +1,17 @@
-import { curve, disc, flood, grain, lay, lighter, linear, oval, placed, sheet, veil, vignette } from "../stage/canvas.mjs";
+import {
+  curve,
+  disc,
+  flood,
+  grain,
+  lay,
+  lighter,
+  linear,
+  oval,
+  placed,
+  sheet,
+  veil,
+  vignette,
+} from "../stage/canvas.mjs";
 
 /** A player from straight above; `angle` is where the player looks. */
 function player(ctx, shirt, random, angle) {
@@ -67,7 +80,15 @@ const COURTS = {
 };
 
 /** A game seen from the air, with the long shadows of the afternoon. */
-export function court({ ctx, width, height, random, play = "football", teams = ["#e8402c", "#f5f2ea"], turn = 0.12 }) {
+export function court({
+  ctx,
+  width,
+  height,
+  random,
+  play = "football",
+  teams = ["#e8402c", "#f5f2ea"],
+  turn = 0.12,
+}) {
   placed(ctx, { x: width / 2, y: height / 2, angle: turn, scale: 1.12 }, () => {
     ctx.translate(-width / 2, -height / 2);
     COURTS[play](ctx, width, height);
@@ -88,18 +109,36 @@ export function court({ ctx, width, height, random, play = "football", teams = [
     placed(shadows, { x: x * width, y: y * height, angle: 0.62, scale: size }, () => {
       const small = x === ball[0] ? 0.4 : 1;
       shadows.fillStyle = linear(shadows, [0, 0, 4.4, 0], ["rgba(10,15,40,0.62)", "rgba(10,15,40,0.3)"]);
-      shadows.fill(curve([[0, -0.3 * small], [2.6 * small, -0.42 * small], [3.9 * small, 0], [2.6 * small, 0.42 * small], [0, 0.3 * small]]));
+      shadows.fill(
+        curve([
+          [0, -0.3 * small],
+          [2.6 * small, -0.42 * small],
+          [3.9 * small, 0],
+          [2.6 * small, 0.42 * small],
+          [0, 0.3 * small],
+        ]),
+      );
     });
   }
   lay(ctx, shadows, { blur: width * 0.0016 });
   spots.forEach(([x, y], i) => {
     const angle = play === "track" ? -1.32 + i * 0.17 + Math.PI / 2 : Math.atan2(ball[1] - y, ball[0] - x);
-    placed(ctx, { x: x * width, y: y * height, scale: size }, () => player(ctx, teams[i % teams.length], random, angle));
+    placed(ctx, { x: x * width, y: y * height, scale: size }, () =>
+      player(ctx, teams[i % teams.length], random, angle),
+    );
   });
-  if (play !== "track") disc(ctx, ball[0] * width, ball[1] * height, size * 0.3, play === "football" ? "#ffffff" : "#f08a2c");
+  if (play !== "track")
+    disc(ctx, ball[0] * width, ball[1] * height, size * 0.3, play === "football" ? "#ffffff" : "#f08a2c");
   ctx.save();
   ctx.globalCompositeOperation = "soft-light";
-  flood(ctx, linear(ctx, [0, 0, width, height], ["rgba(255,225,150,0.8)", "rgba(255,200,120,0.1)", "rgba(30,20,90,0.6)"]));
+  flood(
+    ctx,
+    linear(
+      ctx,
+      [0, 0, width, height],
+      ["rgba(255,225,150,0.8)", "rgba(255,200,120,0.1)", "rgba(30,20,90,0.6)"],
+    ),
+  );
   ctx.restore();
   vignette(ctx, 0.3);
   grain(ctx, 0.07);

@@ -1,4 +1,24 @@
-import { curve, darker, disc, flood, glow, grain, lay, lighter, linear, mix, once, oval, placed, radial, sheet, veil, vignette, within } from "../stage/canvas.mjs";
+import {
+  curve,
+  darker,
+  disc,
+  flood,
+  glow,
+  grain,
+  lay,
+  lighter,
+  linear,
+  mix,
+  once,
+  oval,
+  placed,
+  points,
+  radial,
+  sheet,
+  veil,
+  vignette,
+  within,
+} from "../stage/canvas.mjs";
 import { seeded } from "../stage/random.mjs";
 
 const GLASS = ["#e8402c", "#f5b02c", "#2f8fd0", "#3fae6a", "#b04ac0", "#f07a3c", "#35b5b5"];
@@ -11,8 +31,12 @@ function lantern(ctx, colour, random) {
   ctx.moveTo(0, -1.2);
   ctx.lineTo(0, -30);
   ctx.stroke();
-  const body = curve([[0, -1.05], [0.66, -0.72], [0.95, 0], [0.62, 0.7], [0, 1.02], [-0.62, 0.7], [-0.95, 0], [-0.66, -0.72]]);
-  ctx.fillStyle = radial(ctx, [0, 0.05, 1.1], ["#fffbe0", lighter(colour, 0.45), colour, darker(colour, 0.45)]);
+  const body = curve("0 -1.05, .66 -.72, .95 0, .62 .7, 0 1.02, -.62 .7, -.95 0, -.66 -.72");
+  ctx.fillStyle = radial(
+    ctx,
+    [0, 0.05, 1.1],
+    ["#fffbe0", lighter(colour, 0.45), colour, darker(colour, 0.45)],
+  );
   ctx.fill(body);
   within(ctx, body, () => {
     for (let row = -4; row <= 4; row++) {
@@ -32,8 +56,8 @@ function lantern(ctx, colour, random) {
     ctx.fillRect(-1, -1.1, 2, 2.2);
   });
   ctx.fillStyle = linear(ctx, [-0.4, 0, 0.4, 0], ["#f0c870", "#a87430", "#5a3a14"]);
-  ctx.fill(curve([[-0.34, -0.9], [0, -1.35], [0.34, -0.9]], { tension: 0.5 }));
-  ctx.fill(curve([[-0.2, 0.96], [0.2, 0.96], [0, 1.32]], { tension: 0.4 }));
+  ctx.fill(curve("-.34 -.9, 0 -1.35, .34 -.9", { tension: 0.5 }));
+  ctx.fill(curve("-.2 .96, .2 .96, 0 1.32", { tension: 0.4 }));
 }
 
 function vault(x, y, wide, high) {
@@ -61,7 +85,11 @@ function bazaarHall(width, height, random) {
     ctx.save();
     ctx.shadowColor = "rgba(30,8,4,0.6)";
     ctx.shadowBlur = width * 0.03;
-    ctx.fillStyle = radial(ctx, [x, floor - high * 0.3, high], [lighter(brick, 0.25), brick, darker(brick, 0.45)]);
+    ctx.fillStyle = radial(
+      ctx,
+      [x, floor - high * 0.3, high],
+      [lighter(brick, 0.25), brick, darker(brick, 0.45)],
+    );
     ctx.fill(frame, "evenodd");
     ctx.restore();
     ctx.strokeStyle = veil("#ffd9a0", 0.35);
@@ -71,41 +99,102 @@ function bazaarHall(width, height, random) {
     for (const side of [-1, 1]) {
       for (let k = 0; k < 5; k++) {
         const size = wide * 0.13;
-        const [px, py] = [x + side * (wide * 0.98 + k * size * 1.7), floor - size * 0.3 + (k % 2) * size * 0.5];
-        const spice = random.pick(["#e8a020", "#c4381c", "#8a9a34", "#d96a1c", "#f0d060", "#7a2f4a", "#b8783c"]);
-        ctx.fillStyle = linear(ctx, [px - size, py - size * 1.6, px + size, py], [lighter(spice, 0.3), spice, darker(spice, 0.5)]);
-        ctx.fill(curve([[px, py - size * 1.9], [px + size * 0.85, py - size * 0.55], [px - size * 0.85, py - size * 0.55]], { tension: 0.35 }));
+        const [px, py] = [
+          x + side * (wide * 0.98 + k * size * 1.7),
+          floor - size * 0.3 + (k % 2) * size * 0.5,
+        ];
+        const spice = random.pick([
+          "#e8a020",
+          "#c4381c",
+          "#8a9a34",
+          "#d96a1c",
+          "#f0d060",
+          "#7a2f4a",
+          "#b8783c",
+        ]);
+        ctx.fillStyle = linear(
+          ctx,
+          [px - size, py - size * 1.6, px + size, py],
+          [lighter(spice, 0.3), spice, darker(spice, 0.5)],
+        );
+        ctx.fill(
+          curve(
+            [
+              [px, py - size * 1.9],
+              [px + size * 0.85, py - size * 0.55],
+              [px - size * 0.85, py - size * 0.55],
+            ],
+            { tension: 0.35 },
+          ),
+        );
         ctx.fillStyle = linear(ctx, [px - size, 0, px + size, 0], ["#c49a6a", "#7a5234", "#3f2418"]);
-        ctx.fill(curve([[px - size, py - size * 0.6], [px + size, py - size * 0.6], [px + size * 0.85, py + size * 0.7], [px - size * 0.85, py + size * 0.7]], { tension: 0.3 }));
+        ctx.fill(
+          curve(
+            [
+              [px - size, py - size * 0.6],
+              [px + size, py - size * 0.6],
+              [px + size * 0.85, py + size * 0.7],
+              [px - size * 0.85, py + size * 0.7],
+            ],
+            { tension: 0.3 },
+          ),
+        );
         const cloth = random.pick(GLASS);
         const [top, drop] = [floor - high * 0.52, high * random.between(0.14, 0.24)];
-        ctx.fillStyle = linear(ctx, [px - size, 0, px + size, 0], [darker(cloth, 0.45), mix(cloth, brick, 0.25), darker(cloth, 0.3), cloth, darker(cloth, 0.5)]);
+        ctx.fillStyle = linear(
+          ctx,
+          [px - size, 0, px + size, 0],
+          [darker(cloth, 0.45), mix(cloth, brick, 0.25), darker(cloth, 0.3), cloth, darker(cloth, 0.5)],
+        );
         ctx.fillRect(px - size * 0.8, top, size * 1.6, drop);
       }
     }
   }
   const path = sheet(width, height);
   path.fillStyle = linear(path, [0, y, 0, height], ["#ffe0a0", "#b86a38", "#4a2418"]);
-  path.fill(curve([[x - width * 0.05, y], [x + width * 0.05, y], [x + width * 0.52, height * 1.1], [x - width * 0.52, height * 1.1]], { tension: 0 }));
+  path.fill(
+    curve(
+      [
+        [x - width * 0.05, y],
+        [x + width * 0.05, y],
+        [x + width * 0.52, height * 1.1],
+        [x - width * 0.52, height * 1.1],
+      ],
+      { tension: 0 },
+    ),
+  );
   lay(ctx, path, { blur: width * 0.02, opacity: 0.55 });
   return ctx.canvas;
 }
 
 /** A bazaar under its vaults, lit by many lamps that sway a little. */
 export function bazaar({ ctx, width, height, seed, phase, people = true }) {
-  ctx.drawImage(once(`bazaar ${seed} ${width}`, () => bazaarHall(width, height, seeded(`bazaar ${seed}`))), 0, 0);
+  ctx.drawImage(
+    once(`bazaar ${seed} ${width}`, () => bazaarHall(width, height, seeded(`bazaar ${seed}`))),
+    0,
+    0,
+  );
   const random = seeded(`lamps ${seed}`);
   if (people) {
-    for (const [x, size, tone] of [[0.47, 0.09, "#6a3a24"], [0.55, 0.1, "#4a2a28"], [0.4, 0.14, "#3a201c"]]) {
+    for (const [x, size, tone] of [
+      [0.47, 0.09, "#6a3a24"],
+      [0.55, 0.1, "#4a2a28"],
+      [0.4, 0.14, "#3a201c"],
+    ]) {
       const [px, py] = [x * width, height * (0.62 + size * 0.85)];
       placed(ctx, { x: px, y: py, scale: size * height }, () => {
         ctx.fillStyle = linear(ctx, [0, -1, 0, 0], [tone, darker(tone, 0.4)]);
-        ctx.fill(curve([[0, -0.86], [0.17, -0.72], [0.2, -0.3], [0.16, 0], [-0.16, 0], [-0.2, -0.3], [-0.17, -0.72]]));
+        ctx.fill(curve("0 -.86, .17 -.72, .2 -.3, .16 0, -.16 0, -.2 -.3, -.17 -.72"));
         disc(ctx, 0, -0.9, 0.1, tone);
       });
     }
   }
-  const lamps = Array.from({ length: 17 }, (_, i) => ({ near: (i / 16) ** 1.6, x: 0.5 + ((i % 2 ? 1 : -1) * (0.06 + 0.42 * random()) * (0.35 + 0.65 * (i / 16))), colour: GLASS[i % GLASS.length], start: random() }));
+  const lamps = Array.from({ length: 17 }, (_, i) => ({
+    near: (i / 16) ** 1.6,
+    x: 0.5 + (i % 2 ? 1 : -1) * (0.06 + 0.42 * random()) * (0.35 + 0.65 * (i / 16)),
+    colour: GLASS[i % GLASS.length],
+    start: random(),
+  }));
   for (const { near, x, colour, start } of lamps) {
     const size = width * (0.016 + 0.085 * near);
     const hang = height * (0.44 - 0.28 * near + 0.07 * start);
@@ -113,9 +202,21 @@ export function bazaar({ ctx, width, height, seed, phase, people = true }) {
     const [px, py] = [x * width + sway * hang, hang];
     ctx.globalCompositeOperation = "screen";
     const flicker = 0.42 + 0.08 * Math.sin((phase * 3 + start) * Math.PI * 2);
-    disc(ctx, px, py, size * 4, radial(ctx, [px, py, size * 4], [veil(lighter(colour, 0.35), flicker), veil(colour, 0.12), veil(colour, 0)]));
+    disc(
+      ctx,
+      px,
+      py,
+      size * 4,
+      radial(
+        ctx,
+        [px, py, size * 4],
+        [veil(lighter(colour, 0.35), flicker), veil(colour, 0.12), veil(colour, 0)],
+      ),
+    );
     ctx.globalCompositeOperation = "source-over";
-    placed(ctx, { x: px, y: py, scale: size, angle: -sway * 3 }, () => lantern(ctx, colour, seeded(`lamp ${start}`)));
+    placed(ctx, { x: px, y: py, scale: size, angle: -sway * 3 }, () =>
+      lantern(ctx, colour, seeded(`lamp ${start}`)),
+    );
   }
   glow(ctx, 0.35, 0.03);
   vignette(ctx, 0.5);
@@ -123,8 +224,18 @@ export function bazaar({ ctx, width, height, seed, phase, people = true }) {
 }
 
 /** The crowd in front of a stage; beams sweep and hands move with the beat. */
-export function concert({ ctx, width, height, seed, phase, lights = ["#ff3c8a", "#7a4cff", "#28c8ff", "#ffb43c"] }) {
-  flood(ctx, linear(ctx, [0, 0, 0, height], ["#0a0620", "#2a1048", mix(lights[0], "#1a0830", 0.45), "#0c0616"]));
+export function concert({
+  ctx,
+  width,
+  height,
+  seed,
+  phase,
+  lights = ["#ff3c8a", "#7a4cff", "#28c8ff", "#ffb43c"],
+}) {
+  flood(
+    ctx,
+    linear(ctx, [0, 0, 0, height], ["#0a0620", "#2a1048", mix(lights[0], "#1a0830", 0.45), "#0c0616"]),
+  );
   const beams = sheet(width, height);
   beams.globalCompositeOperation = "lighter";
   for (let i = 0; i < 12; i++) {
@@ -133,24 +244,44 @@ export function concert({ ctx, width, height, seed, phase, lights = ["#ff3c8a", 
     const [reach, colour] = [height * 0.9, lights[i % lights.length]];
     beams.beginPath();
     beams.moveTo(x, height * 0.04);
-    for (const side of [-0.075, 0.075]) beams.lineTo(x + Math.cos(angle + side) * reach, height * 0.04 + Math.sin(angle + side) * reach);
-    beams.fillStyle = radial(beams, [x, height * 0.04, reach], [veil(lighter(colour, 0.5), 0.75), veil(colour, 0.28), veil(colour, 0)]);
+    for (const side of [-0.075, 0.075])
+      beams.lineTo(x + Math.cos(angle + side) * reach, height * 0.04 + Math.sin(angle + side) * reach);
+    beams.fillStyle = radial(
+      beams,
+      [x, height * 0.04, reach],
+      [veil(lighter(colour, 0.5), 0.75), veil(colour, 0.28), veil(colour, 0)],
+    );
     beams.fill();
     disc(beams, x, height * 0.04, width * 0.016, "#ffffff");
   }
   lay(ctx, beams, { blur: width * 0.008, blend: "screen" });
   const [sx, sy] = [width * 0.5, height * 0.6];
-  disc(ctx, sx, sy, width * 0.6, radial(ctx, [sx, sy, width * 0.6], [veil("#fff0e0", 0.85), veil(lights[0], 0.35), veil(lights[1], 0)]));
+  disc(
+    ctx,
+    sx,
+    sy,
+    width * 0.6,
+    radial(ctx, [sx, sy, width * 0.6], [veil("#fff0e0", 0.85), veil(lights[0], 0.35), veil(lights[1], 0)]),
+  );
   const random = seeded(`crowd ${seed}`);
   const beat = (late) => Math.abs(Math.sin((phase * 6 + late) * Math.PI));
   placed(ctx, { x: sx, y: height * 0.655 - beat(0) * height * 0.006, scale: height * 0.12 }, () => {
     ctx.fillStyle = ctx.strokeStyle = "#140a20";
-    ctx.fill(curve([[0, -0.9], [0.16, -0.78], [0.16, -0.4], [0.2, 0], [-0.2, 0], [-0.16, -0.4], [-0.16, -0.78]]));
+    ctx.fill(curve("0 -.9, .16 -.78, .16 -.4, .2 0, -.2 0, -.16 -.4, -.16 -.78"));
     disc(ctx, 0, -1, 0.1, "#140a20");
     ctx.lineCap = "round";
     ctx.lineWidth = 0.07;
-    ctx.stroke(curve([[0.12, -0.76], [0.4, -0.95], [0.46, -1.3 - 0.1 * beat(0.5)]], { open: true }));
-    ctx.stroke(curve([[-0.12, -0.74], [-0.26, -0.82], [-0.06, -0.94]], { open: true }));
+    ctx.stroke(
+      curve(
+        [
+          [0.12, -0.76],
+          [0.4, -0.95],
+          [0.46, -1.3 - 0.1 * beat(0.5)],
+        ],
+        { open: true },
+      ),
+    );
+    ctx.stroke(curve("-.12 -.74, -.26 -.82, -.06 -.94", { open: true }));
   });
   for (let row = 0; row < 5; row++) {
     const size = width * (0.035 + row * 0.017);
@@ -159,14 +290,40 @@ export function concert({ ctx, width, height, seed, phase, lights = ["#ff3c8a", 
       const [x, late] = [((i + random()) / (19 - row * 2)) * width * 1.05, random()];
       const y = height * (0.68 + row * 0.066) + random() * size - beat(late * 0.3) * size * 0.35;
       ctx.fillStyle = ctx.strokeStyle = tone;
-      ctx.fill(curve([[x, y], [x + size * 1.15, y + size * 1.6], [x + size * 1.2, y + size * 9], [x - size * 1.2, y + size * 9], [x - size * 1.15, y + size * 1.6]], { tension: 0.8 }));
+      ctx.fill(
+        curve(
+          [
+            [x, y],
+            [x + size * 1.15, y + size * 1.6],
+            [x + size * 1.2, y + size * 9],
+            [x - size * 1.2, y + size * 9],
+            [x - size * 1.15, y + size * 1.6],
+          ],
+          { tension: 0.8 },
+        ),
+      );
       oval(ctx, x, y, size * 0.62, size * 0.78, tone);
       if (late < 0.62) {
         ctx.lineCap = "round";
         ctx.lineWidth = size * 0.3;
         const [side, lift] = [late < 0.3 ? -1 : 1, size * (1.5 + beat(late) * 0.7)];
-        ctx.stroke(curve([[x + side * size * 0.9, y + size * 1.7], [x + side * size * 1.25, y - size * 0.2], [x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift]], { open: true }));
-        disc(ctx, x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift, size * 0.24, tone);
+        ctx.stroke(
+          curve(
+            [
+              [x + side * size * 0.9, y + size * 1.7],
+              [x + side * size * 1.25, y - size * 0.2],
+              [x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift],
+            ],
+            { open: true },
+          ),
+        );
+        disc(
+          ctx,
+          x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)),
+          y - lift,
+          size * 0.24,
+          tone,
+        );
       }
     }
   }
@@ -175,14 +332,31 @@ export function concert({ ctx, width, height, seed, phase, lights = ["#ff3c8a", 
 }
 
 /** A record that turns on its player. */
-export function record({ ctx, width, height, phase, wood = ["#c98a50", "#7a4526"], label = ["#f0643c", "#fff0d0"] }) {
+export function record({
+  ctx,
+  width,
+  height,
+  phase,
+  wood = ["#c98a50", "#7a4526"],
+  label = ["#f0643c", "#fff0d0"],
+}) {
   flood(ctx, linear(ctx, [0, 0, width, height], wood));
   const random = seeded("planks");
   for (let i = 0; i < 110; i++) {
     ctx.strokeStyle = veil(random.chance(0.5) ? "#3a1c0c" : "#f0c08a", 0.14);
     ctx.lineWidth = random.between(0.5, 3);
     const y = random() * height;
-    ctx.stroke(curve([[-9, y], [width * 0.3, y + random.bell() * 14], [width * 0.7, y + random.bell() * 14], [width + 9, y]], { open: true }));
+    ctx.stroke(
+      curve(
+        [
+          [-9, y],
+          [width * 0.3, y + random.bell() * 14],
+          [width * 0.7, y + random.bell() * 14],
+          [width + 9, y],
+        ],
+        { open: true },
+      ),
+    );
   }
   const [x, y, r] = [width * 0.47, height * 0.47, width * 0.42];
   ctx.save();
@@ -204,11 +378,15 @@ export function record({ ctx, width, height, phase, wood = ["#c98a50", "#7a4526"
     ctx.stroke();
   }
   const shine = ctx.createConicGradient(0.6, x, y);
-  for (const [place, light] of [[0, 0.34], [0.07, 0], [0.43, 0], [0.5, 0.34], [0.57, 0], [0.93, 0], [1, 0.34]]) shine.addColorStop(place, `rgba(255,235,220,${light})`);
+  for (const [place, light] of points("0 .34, .07 0, .43 0, .5 .34, .57 0, .93 0, 1 .34"))
+    shine.addColorStop(place, `rgba(255,235,220,${light})`);
   disc(ctx, x, y, r, shine);
   placed(ctx, { x, y, angle: phase * Math.PI * 2 * 3, scale: r * 0.36 }, () => {
     disc(ctx, 0, 0, 1, label[0]);
-    for (let i = 0; i < 10; i++) placed(ctx, { angle: i * 0.628 }, () => oval(ctx, 0.58, 0, 0.27, 0.12, i % 2 ? label[1] : lighter(label[0], 0.35)));
+    for (let i = 0; i < 10; i++)
+      placed(ctx, { angle: i * 0.628 }, () =>
+        oval(ctx, 0.58, 0, 0.27, 0.12, i % 2 ? label[1] : lighter(label[0], 0.35)),
+      );
     disc(ctx, 0, 0, 0.3, label[1]);
     disc(ctx, 0, 0, 0.06, "#1a1416");
   });
@@ -221,8 +399,25 @@ export function record({ ctx, width, height, phase, wood = ["#c98a50", "#7a4526"
   ctx.lineCap = "round";
   ctx.strokeStyle = linear(ctx, [base[0] - 9, 0, base[0] + 9, 0], ["#ffffff", "#b8b0ac", "#6a6264"]);
   ctx.lineWidth = width * 0.018;
-  placed(ctx, { x: base[0], y: base[1], angle: arm }, () => ctx.stroke(curve([[0, 0], [0, r * 0.8], [-r * 0.18, r * 1.2], [-r * 0.42, r * 1.42]], { open: true })));
-  disc(ctx, ...base, width * 0.05, radial(ctx, [base[0] - 8, base[1] - 8, width * 0.06], ["#ffffff", "#a8a0a0", "#5a5254"]));
+  placed(ctx, { x: base[0], y: base[1], angle: arm }, () =>
+    ctx.stroke(
+      curve(
+        [
+          [0, 0],
+          [0, r * 0.8],
+          [-r * 0.18, r * 1.2],
+          [-r * 0.42, r * 1.42],
+        ],
+        { open: true },
+      ),
+    ),
+  );
+  disc(
+    ctx,
+    ...base,
+    width * 0.05,
+    radial(ctx, [base[0] - 8, base[1] - 8, width * 0.06], ["#ffffff", "#a8a0a0", "#5a5254"]),
+  );
   ctx.restore();
   vignette(ctx, 0.4);
   if (!phase) grain(ctx, 0.05);

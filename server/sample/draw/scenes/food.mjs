@@ -21,7 +21,7 @@ void things(vec3 p) {
   put(p.y, 1);
   estekan(p);
   estekan(p - vec3(-1.25, 0, -1.7));
-  vec3 s = p - vec3(.95, .1, .75);
+  vec3 s = p - vec3(.66, .1, .95);
   for (int i = 0; i < 3; i++) {
     vec3 q = s - vec3(float(i) * .2 - .1, .0, float(i % 2) * .2);
     q.xz *= turn(float(i) * 1.1 + .4);
@@ -96,7 +96,7 @@ float kernel;
 float grains(vec3 p) {
   float best = 9.;
   for (int layer = min(pass, 0); layer < 2; layer++) {
-    vec3 q = p * 13. + float(layer) * 5.5;
+    vec3 q = p * 18. + float(layer) * 5.5;
     q.xz *= turn(layer == 0 ? .5 : -1.1);
     q.xy *= turn(layer == 0 ? .3 : -.4);
     q *= vec3(1.15, 1.15, .42);
@@ -114,7 +114,7 @@ void things(vec3 p) {
   put(p.y, 1);
   put(dish(p, 1.5), 2);
   float heap = egg(p - vec3(0, .05, 0), vec3(1.08, .68, 1.08));
-  if (heap < .12) heap = (heap + .075 * (grains(p) - .35)) * .55;
+  if (heap < .12) heap = (heap + .075 * (grains(p) - .35) * .75) * .55;
   put(heap, 3);
   vec3 q = p - vec3(1.05, .2, .65);
   q.xz *= turn(.8);
@@ -330,13 +330,35 @@ Matter matter(int what, vec3 p) {
 `;
 
 const SETTINGS = {
-  tea: { scene: TEA, eye: [0.6, 1.9, 4], goal: [-0.12, 0.5, 0], zoom: 2.85, aperture: 0.05, backdrop: "#5d4028", sparkle: 1.2 },
+  tea: {
+    scene: TEA,
+    eye: [0.6, 1.9, 4],
+    goal: [-0.12, 0.5, 0],
+    zoom: 2.85,
+    aperture: 0.05,
+    backdrop: "#5d4028",
+    sparkle: 1.2,
+  },
   pomegranates: { scene: POMEGRANATES, eye: [0.3, 2.9, 4.4], goal: [0.05, 0.35, 0.1], zoom: 2.8 },
   rice: { scene: RICE, eye: [0.4, 3.4, 4.2], goal: [0, 0.2, 0.05], zoom: 2.75 },
   sweets: { scene: SWEETS, eye: [0.8, 3.6, 3.6], goal: [0, 0.1, 0.1], zoom: 2.4 },
-  citrus: { scene: CITRUS, eye: [0, 4, 3.6], goal: [0.1, 0.1, 0.1], zoom: 2.7, lampSize: 0.05, lampLight: ["#fff0d8", 3.2] },
+  citrus: {
+    scene: CITRUS,
+    eye: [0, 4, 3.6],
+    goal: [0.1, 0.1, 0.1],
+    zoom: 2.7,
+    lampSize: 0.05,
+    lampLight: ["#fff0d8", 3.2],
+  },
   coffee: { scene: COFFEE, eye: [0.2, 4, 3], goal: [0, 0.2, 0.2], zoom: 2.7 },
-  melon: { scene: MELON, eye: [0, 5, 2.4], goal: [0, 0, -0.05], zoom: 2.9, lampSize: 0.04, lampLight: ["#fff0d8", 3.2] },
+  melon: {
+    scene: MELON,
+    eye: [0, 5, 2.4],
+    goal: [0, 0, -0.05],
+    zoom: 2.9,
+    lampSize: 0.04,
+    lampLight: ["#fff0d8", 3.2],
+  },
   nowruz: { scene: NOWRUZ, eye: [0.4, 2.4, 4.6], goal: [0.1, 0.5, -0.1], zoom: 2.4 },
 };
 

@@ -1,12 +1,69 @@
-import { curve, darker, disc, drift, flood, glow, grain, lay, lighter, linear, mist, mix, once, placed, radial, sheet, veil, vignette } from "../stage/canvas.mjs";
+import {
+  curve,
+  darker,
+  disc,
+  drift,
+  flood,
+  glow,
+  grain,
+  lay,
+  lighter,
+  linear,
+  mist,
+  mix,
+  once,
+  placed,
+  radial,
+  sheet,
+  veil,
+  vignette,
+} from "../stage/canvas.mjs";
 import { ridgeNoise, seeded } from "../stage/random.mjs";
 
 const SEASONS = {
-  fog: { sky: ["#8fb0b8", "#dbe4d8", "#f2e4c4"], near: "#12261f", far: "#a9c0bd", light: "#fff0c8", ground: "#1a2f24", trees: ["fir", "fir", "bare"] },
-  snow: { sky: ["#5b7aa8", "#b9cbe2", "#f4d9d2"], near: "#22384f", far: "#b4c6dc", light: "#ffe6d6", ground: "#e9f1fa", trees: ["fir"], snow: true },
-  autumn: { sky: ["#e8c48a", "#f7e0b0", "#fbeccc"], near: "#3a1c12", far: "#e3b57c", light: "#fff1c0", ground: "#8a4420", trees: ["leafy"], leaves: ["#d8541e", "#f09a24", "#b3321c", "#f4c23c"] },
-  spring: { sky: ["#8fc0e6", "#d6ecf2", "#f6f4e2"], near: "#2a2a20", far: "#b9d6c0", light: "#fffbe0", ground: "#6a9a48", trees: ["leafy"], leaves: ["#f7b9cc", "#fbdbe4", "#f094b4", "#ffffff"] },
-  night: { sky: ["#0a1530", "#1d3560", "#47689a"], near: "#050b14", far: "#35507e", light: "#cfe0ff", ground: "#0a1420", trees: ["fir", "fir", "bare"] },
+  fog: {
+    sky: ["#8fb0b8", "#dbe4d8", "#f2e4c4"],
+    near: "#12261f",
+    far: "#a9c0bd",
+    light: "#fff0c8",
+    ground: "#1a2f24",
+    trees: ["fir", "fir", "bare"],
+  },
+  snow: {
+    sky: ["#5b7aa8", "#b9cbe2", "#f4d9d2"],
+    near: "#22384f",
+    far: "#b4c6dc",
+    light: "#ffe6d6",
+    ground: "#e9f1fa",
+    trees: ["fir"],
+    snow: true,
+  },
+  autumn: {
+    sky: ["#e8c48a", "#f7e0b0", "#fbeccc"],
+    near: "#3a1c12",
+    far: "#e3b57c",
+    light: "#fff1c0",
+    ground: "#8a4420",
+    trees: ["leafy"],
+    leaves: ["#d8541e", "#f09a24", "#b3321c", "#f4c23c"],
+  },
+  spring: {
+    sky: ["#8fc0e6", "#d6ecf2", "#f6f4e2"],
+    near: "#2a2a20",
+    far: "#b9d6c0",
+    light: "#fffbe0",
+    ground: "#6a9a48",
+    trees: ["leafy"],
+    leaves: ["#f7b9cc", "#fbdbe4", "#f094b4", "#ffffff"],
+  },
+  night: {
+    sky: ["#0a1530", "#1d3560", "#47689a"],
+    near: "#050b14",
+    far: "#35507e",
+    light: "#cfe0ff",
+    ground: "#0a1420",
+    trees: ["fir", "fir", "bare"],
+  },
 };
 
 function fir(ctx, height, colour, random, snow) {
@@ -33,7 +90,13 @@ function fir(ctx, height, colour, random, snow) {
       ctx.fillStyle = mix(colour, side < 0 ? "#ffffff" : "#000000", 0.07 * random());
       ctx.fill();
       if (snow && random.chance(0.85)) {
-        const white = [[0, y - height / levels], top(0.5), top(random.between(0.85, 1)), [top(0.5)[0], top(0.5)[1] + hang * 0.5], [0, y + hang * 0.2]];
+        const white = [
+          [0, y - height / levels],
+          top(0.5),
+          top(random.between(0.85, 1)),
+          [top(0.5)[0], top(0.5)[1] + hang * 0.5],
+          [0, y + hang * 0.2],
+        ];
         ctx.fillStyle = veil("#f5f9ff", snow);
         ctx.fill(curve(white, { tension: 0.5 }));
       }
@@ -54,7 +117,16 @@ function grow(ctx, x, y, angle, length, thick, random, leaf) {
   const arms = random.chance(0.35) ? 3 : 2;
   for (let i = 0; i < arms; i++) {
     const spread = (i - (arms - 1) / 2) * random.between(0.55, 0.95) + random.between(-0.15, 0.15);
-    grow(ctx, toX, toY, bend + spread - 0.06 * Math.cos(bend), length * random.between(0.7, 0.88), thick * 0.66, random, leaf);
+    grow(
+      ctx,
+      toX,
+      toY,
+      bend + spread - 0.06 * Math.cos(bend),
+      length * random.between(0.7, 0.88),
+      thick * 0.66,
+      random,
+      leaf,
+    );
   }
 }
 
@@ -100,13 +172,29 @@ function row(width, height, look, depth, random) {
     const middle = Math.abs(x / width - 0.52);
     if (depth > 0.45 && middle < 0.12 + depth * 0.2) continue;
     placed(ctx, { x, y: floor(x) + 4 }, () =>
-      TREES[random.pick(look.trees)](ctx, size * random.between(0.7, 1.15), colour, random, look.snow && 0.3 + 0.6 * depth, leaves),
+      TREES[random.pick(look.trees)](
+        ctx,
+        size * random.between(0.7, 1.15),
+        colour,
+        random,
+        look.snow && 0.3 + 0.6 * depth,
+        leaves,
+      ),
     );
   }
   const ground = mix(look.far, look.ground, 0.2 + 0.8 * depth);
-  ctx.fillStyle = linear(ctx, [0, base, 0, height], [lighter(ground, 0.12), darker(ground, look.snow ? 0.08 : 0.35)]);
+  ctx.fillStyle = linear(
+    ctx,
+    [0, base, 0, height],
+    [lighter(ground, 0.12), darker(ground, look.snow ? 0.08 : 0.35)],
+  );
   const edge = Array.from({ length: 25 }, (_, i) => [(i / 24) * width, floor((i / 24) * width)]);
-  ctx.fill(curve([[-40, height + 40], [-40, edge[0][1]], ...edge, [width + 40, edge[24][1]], [width + 40, height + 40]], { tension: 0.8 }));
+  ctx.fill(
+    curve(
+      [[-40, height + 40], [-40, edge[0][1]], ...edge, [width + 40, edge[24][1]], [width + 40, height + 40]],
+      { tension: 0.8 },
+    ),
+  );
   return ctx.canvas;
 }
 
@@ -137,11 +225,21 @@ function falling(ctx, colours, phase, seed, { count = 150, size = 0.006, flat = 
     const sway = Math.sin((fall * 2 + random()) * Math.PI * 2) * 0.025;
     const radius = width * size * (0.4 + near * 1.8);
     const [x, y] = [((random() + sway + 1) % 1) * width, fall * (height + 8 * radius) - 4 * radius];
-    placed(ctx, { x, y, angle: (random() + phase * rounds) * Math.PI * 2, opacity: 0.9 - near * 0.35 }, () => {
-      ctx.scale(1, flat);
-      const colour = random.pick(colours);
-      disc(ctx, 0, 0, radius, near > 0.5 ? radial(ctx, [0, 0, radius], [colour, veil(colour, 0.7), veil(colour, 0)]) : colour);
-    });
+    placed(
+      ctx,
+      { x, y, angle: (random() + phase * rounds) * Math.PI * 2, opacity: 0.9 - near * 0.35 },
+      () => {
+        ctx.scale(1, flat);
+        const colour = random.pick(colours);
+        disc(
+          ctx,
+          0,
+          0,
+          radius,
+          near > 0.5 ? radial(ctx, [0, 0, radius], [colour, veil(colour, 0.7), veil(colour, 0)]) : colour,
+        );
+      },
+    );
   }
 }
 
@@ -157,13 +255,34 @@ export function forest({ ctx, width, height, seed, phase, season = "fog", moving
     };
   });
   flood(ctx, linear(ctx, [0, 0, 0, height * 0.75], look.sky));
-  disc(ctx, ...sun, height * 0.5, radial(ctx, [...sun, height * 0.5], [veil(look.light, 0.95), [0.07, veil(look.light, 0.8)], [0.3, veil(look.light, 0.25)], veil(look.light, 0)]));
+  disc(
+    ctx,
+    ...sun,
+    height * 0.5,
+    radial(
+      ctx,
+      [...sun, height * 0.5],
+      [
+        veil(look.light, 0.95),
+        [0.07, veil(look.light, 0.8)],
+        [0.3, veil(look.light, 0.25)],
+        veil(look.light, 0),
+      ],
+    ),
+  );
   still.rows.forEach((canvas, i) => {
     lay(ctx, canvas, { blur: i === 4 ? width * 0.0022 : 0 });
     if (i === 3) beams(ctx, sun, look.light, seeded(`beams ${seed}`));
     if (i < 4) drift(ctx, still.banks[i % 3], height * (0.34 + i * 0.08), phase + i * 0.37, i % 2 ? 1 : -1);
   });
-  if (moving || look.snow) falling(ctx, look.leaves ?? ["#ffffff"], phase, seed, look.leaves ? { count: 70, size: 0.009, flat: 0.5 } : { count: 260 });
+  if (moving || look.snow)
+    falling(
+      ctx,
+      look.leaves ?? ["#ffffff"],
+      phase,
+      seed,
+      look.leaves ? { count: 70, size: 0.009, flat: 0.5 } : { count: 260 },
+    );
   glow(ctx, 0.3, 0.03);
   vignette(ctx, 0.4, darker(look.near, 0.4));
   if (!moving) grain(ctx, 0.05);

@@ -134,10 +134,35 @@ Matter matter(int what, vec3 p) {
 `;
 
 const GAMES = {
-  basketball: { scene: BASKETBALL, eye: [0.3, 1.5, 5], goal: [0, 0.95, 0], zoom: 2.4, aperture: 0.06, backdrop: "#3b4a66", sparkle: 1.5 },
+  basketball: {
+    scene: BASKETBALL,
+    eye: [0.3, 1.5, 5],
+    goal: [0, 0.95, 0],
+    zoom: 2.4,
+    aperture: 0.06,
+    backdrop: "#3b4a66",
+    sparkle: 1.5,
+  },
   backgammon: { scene: BACKGAMMON, eye: [0.7, 3.6, 3.8], goal: [0.1, 0, 0.2], zoom: 2.4, aperture: 0.05 },
-  chess: { scene: CHESS, eye: [-0.6, 1.9, 4.6], goal: [0, 0.55, 0], zoom: 2.5, aperture: 0.09, backdrop: "#4b3a30" },
-  tennis: { scene: TENNIS, eye: [0.2, 1.7, 4.2], goal: [0, 0.45, 0], zoom: 2.3, aperture: 0.06, lampSize: 0.03, lampLight: ["#ffe2b8", 3.4], lamp: [0.9, 0.45, 0.1], backdrop: "#4e7a58" },
+  chess: {
+    scene: CHESS,
+    eye: [-0.6, 1.9, 4.6],
+    goal: [0, 0.55, 0],
+    zoom: 2.5,
+    aperture: 0.09,
+    backdrop: "#4b3a30",
+  },
+  tennis: {
+    scene: TENNIS,
+    eye: [0.2, 1.7, 4.2],
+    goal: [0, 0.45, 0],
+    zoom: 2.3,
+    aperture: 0.06,
+    lampSize: 0.03,
+    lampLight: ["#ffe2b8", 3.4],
+    lamp: [0.9, 0.45, 0.1],
+    backdrop: "#4e7a58",
+  },
 };
 
 /** A game in close-up: a name in GAMES. */

@@ -123,12 +123,32 @@ Matter matter(int what, vec3 p) {
 export function hall(stage) {
   const settings = {
     windows: {
-      scene: WINDOWS, eye: [0.95, 1.55, 4.6], goal: [-0.5, 1.35, -1], zoom: 1.7, aperture: 0, samples: 200,
-      lamp: [-1, 0.62, 0.12], lampSize: 0.02, lampLight: ["#ffe9c8", 17], backdrop: ["#cfe0f4", 3.4], ceiling: ["#cfe0f4", 3.4], windows: 0,
+      scene: WINDOWS,
+      eye: [0.95, 1.55, 4.6],
+      goal: [-0.5, 1.35, -1],
+      zoom: 1.7,
+      aperture: 0,
+      samples: 56,
+      lamp: [-1, 0.62, 0.12],
+      lampSize: 0.02,
+      lampLight: ["#ffe9c8", 17],
+      backdrop: ["#cfe0f4", 3.4],
+      ceiling: ["#cfe0f4", 3.4],
+      windows: 0,
     },
     dome: {
-      scene: DOME, eye: [0, 1.3, 10.4], goal: [0, 2.3, 0], zoom: 2.35, aperture: 0, lamp: [-0.8, 0.35, 0.6], lampSize: 0.05,
-      lampLight: ["#ffb27a", 2.1], backdrop: ["#ff9a6c", 0.8], ceiling: ["#0a2a9c", 1.1], windows: 0, exposure: 0.8,
+      scene: DOME,
+      eye: [0, 1.3, 10.4],
+      goal: [0, 2.3, 0],
+      zoom: 2.35,
+      aperture: 0,
+      lamp: [-0.8, 0.35, 0.6],
+      lampSize: 0.05,
+      lampLight: ["#ffb27a", 2.1],
+      backdrop: ["#ff9a6c", 0.8],
+      ceiling: ["#0a2a9c", 1.1],
+      windows: 0,
+      exposure: 0.8,
     },
   };
   const { scene, ...light } = settings[stage.hall];

@@ -195,5 +195,9 @@ vec3 picture(vec2 p) {
 
 export function wheel({ ctx, width, height, phase, draft, samples = 4, zoom = 1, colours }) {
   const uniforms = { zoom, one: "#d8392f", two: "#f2a62b", three: "#157f8c", line: "#fff3dc", ...colours };
-  ctx.drawImage(shade(WHEEL, { width, height, phase, samples: draft ? 2 : samples, exposure: 1.35, uniforms }), 0, 0);
+  ctx.drawImage(
+    shade(WHEEL, { width, height, phase, samples: draft ? 2 : samples, exposure: 1.35, uniforms }),
+    0,
+    0,
+  );
 }

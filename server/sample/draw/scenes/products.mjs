@@ -252,10 +252,29 @@ const PRODUCTS = {
   rug: { scene: RUG, paper: "#d8cfc0", eye: [0, 3.9, 4.4], goal: [-0.05, 0, -0.3], zoom: 2.35 },
   headphones: { scene: HEADPHONES, paper: "#e9a98a", eye: [0.2, 1.7, 5], goal: [0, 0.85, 0], zoom: 3 },
   shoes: { scene: SHOES, paper: "#f0c66b", eye: [0.9, 2.6, 4.4], goal: [0, 0.3, 0], zoom: 2.7 },
-  lamp: { scene: LAMP, paper: "#54616e", eye: [0, 1.7, 5.4], goal: [0, 1.08, 0], zoom: 3, lampLight: ["#9fb4d8", 0.5], windows: 0.4, ceiling: "#39424f", backdrop: "#4a4038", exposure: 0.85 },
+  lamp: {
+    scene: LAMP,
+    paper: "#54616e",
+    eye: [0, 1.7, 5.4],
+    goal: [0, 1.08, 0],
+    zoom: 3,
+    lampLight: ["#9fb4d8", 0.5],
+    windows: 0.4,
+    ceiling: "#39424f",
+    backdrop: "#4a4038",
+    exposure: 0.85,
+  },
   teaset: { scene: TEASET, paper: "#a9c9bd", eye: [0.4, 2.7, 4.8], goal: [-0.02, 0.45, 0.2], zoom: 2.7 },
   backpack: { scene: BACKPACK, paper: "#9db8c9", eye: [0, 1.9, 5.4], goal: [0, 0.98, 0], zoom: 3 },
-  ring: { scene: RING, paper: "#3a2246", eye: [0.2, 2.3, 5], goal: [0, 1, 0], zoom: 3.1, windows: 2.2, ceiling: ["#e8ecff", 1.6] },
+  ring: {
+    scene: RING,
+    paper: "#3a2246",
+    eye: [0.2, 2.3, 5],
+    goal: [0, 1, 0],
+    zoom: 3.1,
+    windows: 2.2,
+    ceiling: ["#e8ecff", 1.6],
+  },
 };
 
 /** One thing for sale: a name in PRODUCTS. */

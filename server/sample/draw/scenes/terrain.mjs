@@ -122,14 +122,30 @@ vec3 picture(vec2 p) {
 
 function paint(stage, land, uniforms, light) {
   const { ctx, width, height, seed, draft } = stage;
-  const options = { width, height, seed: seed % 97, samples: draft ? 1 : 6, contrast: 0.45, saturation: 1.15 };
+  const options = {
+    width,
+    height,
+    seed: seed % 97,
+    samples: draft ? 1 : 6,
+    contrast: 0.45,
+    saturation: 1.15,
+  };
   ctx.drawImage(shade(land, { ...options, uniforms: { ...uniforms, ...light } }), 0, 0);
 }
 
 /** `water` is the level of a lake, `peak` the height of one lone summit. */
 export function mountains(stage) {
   const { time = "dawn", light, land } = stage;
-  const usual = { thickness: 0.07, water: 0.3, snowline: 1, peak: 0, green: 0.8, meadow: "#64763a", stone: "#6f625a", aim: 0 };
+  const usual = {
+    thickness: 0.07,
+    water: 0.3,
+    snowline: 1,
+    peak: 0,
+    green: 0.8,
+    meadow: "#64763a",
+    stone: "#6f625a",
+    aim: 0,
+  };
   paint(stage, MOUNTAINS, { ...usual, ...land }, hour(time, light));
 }
 

@@ -2,7 +2,9 @@ import { seeded } from "./random.mjs";
 
 /** A new transparent sheet of the given size; returns its drawing context. */
 export function sheet(width, height) {
-  return new OffscreenCanvas(Math.ceil(width), Math.ceil(height)).getContext("2d", { willReadFrequently: true });
+  return new OffscreenCanvas(Math.ceil(width), Math.ceil(height)).getContext("2d", {
+    willReadFrequently: true,
+  });
 }
 
 /** A straight gradient; `stops` are colours at even distances or [place, colour] pairs. */
@@ -62,23 +64,18 @@ export function oval(ctx, x, y, rx, ry, style, angle = 0) {
   ctx.fill();
 }
 
-/** A path with straight edges. */
-export function polygon(points) {
-  const path = new Path2D();
-  points.forEach(([x, y], i) => {
-    if (i) path.lineTo(x, y);
-    else path.moveTo(x, y);
-  });
-  path.closePath();
-  return path;
+/** Points may be written as "x y, x y"; this gives them as pairs of numbers. */
+export function points(text) {
+  return typeof text === "string" ? text.split(",").map((pair) => pair.trim().split(" ").map(Number)) : text;
 }
 
 /** A soft path through all points; closed unless told otherwise. */
-export function curve(points, { open = false, tension = 1 } = {}) {
+export function curve(through, { open = false, tension = 1 } = {}) {
   const path = new Path2D();
-  const count = points.length;
-  const at = (i) => (open ? points[Math.min(count - 1, Math.max(0, i))] : points[(i + count) % count]);
-  path.moveTo(...points[0]);
+  const list = points(through);
+  const count = list.length;
+  const at = (i) => (open ? list[Math.min(count - 1, Math.max(0, i))] : list[(i + count) % count]);
+  path.moveTo(...list[0]);
   for (let i = 0; i < (open ? count - 1 : count); i++) {
     const [a, b, c, d] = [at(i - 1), at(i), at(i + 1), at(i + 2)];
     const reach = tension / 6;
@@ -146,10 +143,14 @@ export function vignette(ctx, strength = 0.35, colour = "#0a0614") {
   const radius = Math.hypot(width, height) / 2;
   flood(
     ctx,
-    radial(ctx, [width / 2, height / 2, radius], [
-      [0.5, veil(colour, 0)],
-      [1, veil(colour, strength)],
-    ]),
+    radial(
+      ctx,
+      [width / 2, height / 2, radius],
+      [
+        [0.5, veil(colour, 0)],
+        [1, veil(colour, strength)],
+      ],
+    ),
   );
 }
 
@@ -175,7 +176,8 @@ export function grain(ctx, strength = 0.06, seed = 1) {
 export function posterize(ctx, levels) {
   const image = ctx.getImageData(0, 0, ctx.canvas.width, ctx.canvas.height);
   const step = 255 / (levels - 1);
-  for (let i = 0; i < image.data.length; i++) image.data[i] = Math.round(Math.round(image.data[i] / step) * step);
+  for (let i = 0; i < image.data.length; i++)
+    image.data[i] = Math.round(Math.round(image.data[i] / step) * step);
   ctx.putImageData(image, 0, 0);
 }
 
@@ -196,7 +198,13 @@ export function mist(width, height, colour, random, count = 46) {
     for (const shift of [-width, 0, width]) {
       placed(ctx, { x: x + shift, y }, () => {
         ctx.scale(1, ry / rx);
-        disc(ctx, 0, 0, rx, radial(ctx, [0, 0, rx], [veil(colour, 0.22), veil(colour, 0.1), veil(colour, 0)]));
+        disc(
+          ctx,
+          0,
+          0,
+          rx,
+          radial(ctx, [0, 0, rx], [veil(colour, 0.22), veil(colour, 0.1), veil(colour, 0)]),
+        );
       });
     }
   }

@@ -21,7 +21,9 @@ export async function draw({ scene, seed, width, height, phase = 0, draft = fals
  */
 export async function backdrop({ ctx, width, height, seed, phase, draft }, behind, look = {}) {
   const job = { seed, width, height, draft, ...behind };
-  const view = behind.moving ? await draw({ ...job, phase }) : await once(JSON.stringify(job), () => draw(job));
+  const view = behind.moving
+    ? await draw({ ...job, phase })
+    : await once(JSON.stringify(job), () => draw(job));
   lay(ctx, view, look);
 }
 

@@ -15,11 +15,16 @@ out vec4 result;
 const float PI = 3.14159265;
 const float TAU = 6.2831853;
 
+// The first numbers that a point draws are spread evenly over its passes: that takes far fewer of them.
+const float SPREAD[9] = float[9](.929570, .864101, .803243, .746671, .694083, .645199, .599758, .557517, .518252);
 uint state;
+int drawn;
 float random() {
+  if (drawn == 9) state += uint(pass) * 26699u;
   state = state * 747796405u + 2891336453u;
   uint word = ((state >> ((state >> 28u) + 4u)) ^ state) * 277803737u;
-  return float((word >> 22u) ^ word) / 4294967296.0;
+  float number = float((word >> 22u) ^ word) / 4294967296.0;
+  return drawn < 9 ? fract(number + float(pass) * SPREAD[drawn++]) : number;
 }
 float hash(vec2 p) {
   vec3 q = fract(vec3(p.xyx) * .1031);
@@ -89,8 +94,8 @@ float stars(vec3 d, float density) {
 const ENTRY = `
 void main() {
   uvec2 place = uvec2(gl_FragCoord.xy);
-  state = place.x * 1973u + place.y * 9277u + uint(pass) * 26699u + 1u;
-  random();
+  drawn = 0;
+  state = (place.x * 1973u + place.y * 9277u) * 2654435769u + 1u;
   vec2 spot = gl_FragCoord.xy + vec2(random(), random()) - .5;
   vec3 light = picture((2. * spot - size) / size.y);
   result = vec4(any(isnan(light)) ? vec3(0) : clamp(light, 0., 24.), 1);
@@ -102,12 +107,28 @@ uniform sampler2D film;
 uniform float exposure;
 uniform float contrast;
 uniform float saturation;
+uniform float calm;
 out vec4 result;
-void main() {
-  vec4 sum = texelFetch(film, ivec2(gl_FragCoord.xy), 0);
+vec3 print(ivec2 at) {
+  vec4 sum = texelFetch(film, clamp(at, ivec2(0), textureSize(film, 0) - 1), 0);
   vec3 c = sum.rgb / sum.a * exposure;
   c = c * (1. + c * .09) / (1. + c * .62);
-  c = pow(clamp(c, 0., 1.), vec3(1. / 2.2));
+  return pow(clamp(c, 0., 1.), vec3(1. / 2.2));
+}
+void main() {
+  ivec2 place = ivec2(gl_FragCoord.xy);
+  vec3 c = print(place);
+  // Neighbours of nearly the same colour are evened out: that takes the noise and leaves the edges.
+  if (calm > 0.) {
+    vec4 sum = vec4(c, 1);
+    for (int y = -3; y <= 3; y++) {
+      for (int x = -3; x <= 3; x++) {
+        vec3 other = print(place + ivec2(x, y)), apart = other - c;
+        sum += vec4(other, 1) * exp(-float(x * x + y * y) * .16 - dot(apart, apart) / (calm * calm));
+      }
+    }
+    c = sum.rgb / sum.a;
+  }
   c = mix(c, c * c * (3. - 2. * c), contrast);
   c = mix(vec3(dot(c, vec3(.25, .65, .1))), c, saturation);
   float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(.0671, .00584)))) - .5;
@@ -124,7 +145,7 @@ const programs = new Map();
 /** Paints a picture and returns the canvas it is on; that canvas is used again by the next call. */
 export function shade(source, options) {
   const { width, height, phase = 0, seed = 1, samples = 4, uniforms = {} } = options;
-  const { exposure = 1, contrast = 0.25, saturation = 1.08 } = options;
+  const { exposure = 1, contrast = 0.25, saturation = 1.08, calm = 0 } = options;
   gl ??= open();
   if (gl.canvas.width !== width || gl.canvas.height !== height || !film) film = load(width, height);
 
@@ -133,7 +154,6 @@ export function shade(source, options) {
   gl.viewport(0, 0, width, height);
   gl.clearColor(0, 0, 0, 0);
   gl.clear(gl.COLOR_BUFFER_BIT);
-  // biome-ignore lint/correctness/useHookAtTopLevel: a WebGL call, not a hook
   gl.useProgram(program);
   set(program, { size: [width, height], phase, seed, ...uniforms });
   gl.enable(gl.BLEND);
@@ -147,16 +167,18 @@ export function shade(source, options) {
 
   const development = compile(DEVELOP);
   gl.bindFramebuffer(gl.FRAMEBUFFER, null);
-  // biome-ignore lint/correctness/useHookAtTopLevel: a WebGL call, not a hook
   gl.useProgram(development);
   gl.bindTexture(gl.TEXTURE_2D, film.texture);
-  set(development, { exposure, contrast, saturation });
+  set(development, { exposure, contrast, saturation, calm });
   gl.drawArrays(gl.TRIANGLES, 0, 3);
   return gl.canvas;
 }
 
 function open() {
-  const context = new OffscreenCanvas(8, 8).getContext("webgl2", { preserveDrawingBuffer: true, alpha: false });
+  const context = new OffscreenCanvas(8, 8).getContext("webgl2", {
+    preserveDrawingBuffer: true,
+    alpha: false,
+  });
   if (!context?.getExtension("EXT_color_buffer_float") || !context.getExtension("EXT_float_blend")) {
     throw new Error("This browser offers no WebGL 2 with float pictures.");
   }
@@ -184,11 +206,15 @@ function load(width, height) {
 function compile(source) {
   if (programs.has(source)) return programs.get(source);
   const program = gl.createProgram();
-  for (const [kind, text] of [[gl.VERTEX_SHADER, CORNERS], [gl.FRAGMENT_SHADER, source]]) {
+  for (const [kind, text] of [
+    [gl.VERTEX_SHADER, CORNERS],
+    [gl.FRAGMENT_SHADER, source],
+  ]) {
     const shader = gl.createShader(kind);
     gl.shaderSource(shader, text);
     gl.compileShader(shader);
-    if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS)) throw new Error(explain(gl.getShaderInfoLog(shader), text));
+    if (!gl.getShaderParameter(shader, gl.COMPILE_STATUS))
+      throw new Error(explain(gl.getShaderInfoLog(shader), text));
     gl.attachShader(program, shader);
   }
   gl.linkProgram(program);
@@ -208,7 +234,8 @@ function set(program, uniforms) {
     const place = gl.getUniformLocation(program, name);
     if (typeof value === "number") gl.uniform1f(place, value);
     else {
-      const numbers = typeof value === "string" ? light(value) : typeof value[0] === "string" ? light(...value) : value;
+      const numbers =
+        typeof value === "string" ? light(value) : typeof value[0] === "string" ? light(...value) : value;
       gl[`uniform${numbers.length}fv`](place, numbers);
     }
   }

@@ -58,7 +58,15 @@ export function hour(name, { at, back, cover, ...changes } = {}) {
   const [side, up] = at ?? usual;
   const length = Math.hypot(side, up, 1);
   const sun = [side / length, up / length, (back ? 1 : -1) / length];
-  return { starlight: 0, disc: 0.9994, aurora: 0, ...light, cover: cover ?? light.cover ?? 0.5, ...changes, sun };
+  return {
+    starlight: 0,
+    disc: 0.9994,
+    aurora: 0,
+    ...light,
+    cover: cover ?? light.cover ?? 0.5,
+    ...changes,
+    sun,
+  };
 }
 
 const HOURS = {

@@ -91,6 +91,7 @@ vec3 anywhere() {
 vec3 trace(vec3 o, vec3 d) {
   vec3 light = vec3(0), carry = vec3(1), shadowCarry = vec3(1), from = vec3(0), goldenRay = vec3(0);
   bool asking = false;
+  int turns = 0;
   skipGlass = inGlass = false;
   for (int step_ = min(pass, 0); step_ < 16; step_++) {
     float t = march(o, d, 24.);
@@ -142,7 +143,8 @@ vec3 trace(vec3 o, vec3 d) {
       continue;
     }
     carry *= m.colour;
-    if (max(carry.r, max(carry.g, carry.b)) < .02) break;
+    // After two turns the rest of the light is much the same everywhere.
+    if (++turns > 1 || max(carry.r, max(carry.g, carry.b)) < .03) { light += carry * (ceiling + backdrop) * .25; break; }
     goldenRay = normalize(n + anywhere() * .999);
     from = o;
     vec3 toLamp = normalize(lamp + lampSize * anywhere());
@@ -150,7 +152,7 @@ vec3 trace(vec3 o, vec3 d) {
     if (facing > 0.) { asking = true; shadowCarry = carry * lampLight * facing; d = toLamp; }
     else d = goldenRay;
   }
-  return min(light, vec3(6));
+  return min(light, vec3(4));
 }
 vec3 picture(vec2 p) {
   vec3 d = look(p, eye, goal, zoom);
@@ -177,10 +179,27 @@ const STUDIO = {
 };
 
 /** Paints the things of a scene onto the stage. */
-export function photograph(stage, scene, { samples = 96, exposure = 0.62, contrast = 0.35, saturation = 1.1, ...uniforms }) {
+export function photograph(
+  stage,
+  scene,
+  { samples = 20, exposure = 0.62, contrast = 0.35, saturation = 1.1, ...uniforms },
+) {
   const { ctx, width, height, seed, phase, draft } = stage;
   const unit = (v) => v.map((x) => x / Math.hypot(...v));
   const light = { ...STUDIO, ...uniforms };
-  const options = { width, height, phase, seed: seed % 97, samples: draft ? 12 : samples, exposure, contrast, saturation };
-  ctx.drawImage(shade(TRACER + scene, { ...options, uniforms: { ...light, lamp: unit(light.lamp) } }), 0, 0);
+  // A little smaller than the sheet: the last sharpness would take half as long again.
+  const options = {
+    width: Math.round(width * 0.85),
+    height: Math.round(height * 0.85),
+    phase,
+    seed: seed % 97,
+    samples: draft ? 6 : samples,
+    exposure,
+    contrast,
+    saturation,
+    calm: 0.07,
+  };
+  const view = shade(TRACER + scene, { ...options, uniforms: { ...light, lamp: unit(light.lamp) } });
+  ctx.imageSmoothingQuality = "high";
+  ctx.drawImage(view, 0, 0, width, height);
 }
