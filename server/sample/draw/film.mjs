@@ -12,7 +12,7 @@ export async function film(page, { job, duration, sound }, wanted) {
   try {
     const count = duration * FRAMES;
     for (let i = 0; i < count; i++) {
-      const [frame] = await develop(page, { ...job, phase: i / count }, [
+      const [frame] = await develop(page, { ...job, film: true, phase: i / count }, [
         { side: job.height, type: "image/jpeg", quality: 0.96 },
       ]);
       await writeFile(join(folder, `${String(i).padStart(4, "0")}.jpg`), frame);

@@ -18,7 +18,7 @@ export const CLIPS = [
   ["sea/beach", 5, { samples: 2 }, 6, "sea", "travel", "Waves come and go", "موج‌ها می‌آیند و می‌روند", ["beach", "ساحل", "آرامش"]],
   ["forest/forest", 11, { season: "fog", moving: true }, 8, "wood", "nature", "Fog drifts through the trees", "مه از میان درخت‌ها می‌گذرد", ["fog", "مه", "جنگل"]],
   ["forest/forest", 2, { season: "snow", moving: true }, 6, "snow", "nature", "It is snowing", "دارد برف می‌بارد", ["snowfall", "برف", "زمستان"]],
-  ["city/city", 4, { time: "night", samples: 3, view: { eye: [0.5, 4.4, 6], goal: [2, 2.6, -10] } }, 6, "street", "city", "Traffic at midnight", "رفت‌وآمد نیمه‌شب", ["nightcity", "شهر", "ترافیک"]],
+  ["city/city", 4, { time: "night", samples: 2, view: { eye: [0.5, 4.4, 6], goal: [2, 2.6, -10] } }, 5, "street", "city", "Traffic at midnight", "رفت‌وآمد نیمه‌شب", ["nightcity", "شهر", "ترافیک"]],
   ["patterns/wheel", 1, { samples: 3, zoom: 0.55 }, 5, "dream", "art", "Look at the middle for five seconds", "پنج ثانیه به وسط نگاه کن", ["satisfying", "رنگارنگ", "آرامش"]],
   ["runners/roofCat", 1, {}, 6, "chase", "animals", "Late for dinner again", "باز هم برای شام دیر کرد", ["cat", "گربه", "پویانمایی"]],
   ["glass/rain", 3, { samples: 2 }, 6, "rain", "city", "Rain against the window", "باران بر شیشه‌ی پنجره", ["rain", "باران", "خواب"]],

@@ -465,7 +465,7 @@ const CARPS = [
 ];
 
 /** A pond with carps and water lilies from above; the fish swim in closed rounds. */
-export function pond({ ctx, width, height, seed, phase, water = ["#2f8a84", "#0d3f4c"] }) {
+export function pond({ ctx, width, height, seed, phase, film, water = ["#2f8a84", "#0d3f4c"] }) {
   const scenery = once(`pond ${seed} ${width}`, () => lilies(width, height, seeded(`lilies ${seed}`)));
   flood(ctx, radial(ctx, [width * 0.35, height * 0.3, height * 0.9], water));
   const random = seeded(`pond ${seed}`);
@@ -497,7 +497,7 @@ export function pond({ ctx, width, height, seed, phase, water = ["#2f8a84", "#0d
   lay(ctx, bodies);
   rings(ctx, phase, seeded(`rings ${seed}`));
   lay(ctx, scenery);
-  if (!phase) grain(ctx, 0.05);
+  if (!film) grain(ctx, 0.05);
   vignette(ctx, 0.35, "#02161c");
 }
 

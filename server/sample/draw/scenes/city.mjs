@@ -94,7 +94,7 @@ vec3 picture(vec2 p) {
 `;
 
 /** `lamps` is how many windows and lamps are lit; `ridge` is the height of the mountains behind. */
-export function city({ ctx, width, height, seed, phase, draft, samples = 10, time = "dusk", light, view }) {
+export function city({ ctx, width, height, seed, phase, draft, samples = 6, time = "dusk", light, view }) {
   const usual = { lamps: 1, ridge: 1, eye: [0.5, 5.4, 6], goal: [2.2, 3.4, -12] };
   const uniforms = { ...usual, ...view, ...hour(time, { cover: 0.5, ...light }) };
   const options = {

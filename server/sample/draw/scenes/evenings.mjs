@@ -168,7 +168,7 @@ function bazaarHall(width, height, random) {
 }
 
 /** A bazaar under its vaults, lit by many lamps that sway a little. */
-export function bazaar({ ctx, width, height, seed, phase, people = true }) {
+export function bazaar({ ctx, width, height, seed, phase, film, people = true }) {
   ctx.drawImage(
     once(`bazaar ${seed} ${width}`, () => bazaarHall(width, height, seeded(`bazaar ${seed}`))),
     0,
@@ -220,7 +220,7 @@ export function bazaar({ ctx, width, height, seed, phase, people = true }) {
   }
   glow(ctx, 0.35, 0.03);
   vignette(ctx, 0.5);
-  if (!phase) grain(ctx, 0.06);
+  if (!film) grain(ctx, 0.06);
 }
 
 /** The crowd in front of a stage; beams sweep and hands move with the beat. */
@@ -230,6 +230,7 @@ export function concert({
   height,
   seed,
   phase,
+  film,
   lights = ["#ff3c8a", "#7a4cff", "#28c8ff", "#ffb43c"],
 }) {
   flood(
@@ -328,7 +329,7 @@ export function concert({
     }
   }
   glow(ctx, 0.4, 0.03);
-  if (!phase) grain(ctx, 0.07);
+  if (!film) grain(ctx, 0.07);
 }
 
 /** A record that turns on its player. */
@@ -337,6 +338,7 @@ export function record({
   width,
   height,
   phase,
+  film,
   wood = ["#c98a50", "#7a4526"],
   label = ["#f0643c", "#fff0d0"],
 }) {
@@ -420,5 +422,5 @@ export function record({
   );
   ctx.restore();
   vignette(ctx, 0.4);
-  if (!phase) grain(ctx, 0.05);
+  if (!film) grain(ctx, 0.05);
 }

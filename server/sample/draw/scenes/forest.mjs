@@ -244,7 +244,7 @@ function falling(ctx, colours, phase, seed, { count = 150, size = 0.006, flat = 
 }
 
 /** `season` is one of SEASONS; `moving` adds what falls from sky and trees. */
-export function forest({ ctx, width, height, seed, phase, season = "fog", moving = false }) {
+export function forest({ ctx, width, height, seed, phase, film, season = "fog", moving = false }) {
   const look = SEASONS[season];
   const sun = [width * 0.55, height * 0.3];
   const still = once(`forest ${season} ${seed} ${width}`, () => {
@@ -285,7 +285,7 @@ export function forest({ ctx, width, height, seed, phase, season = "fog", moving
     );
   glow(ctx, 0.3, 0.03);
   vignette(ctx, 0.4, darker(look.near, 0.4));
-  if (!moving) grain(ctx, 0.05);
+  if (!film) grain(ctx, 0.05);
 }
 
 export { falling, grow };

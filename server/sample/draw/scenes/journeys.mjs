@@ -15,10 +15,10 @@ import { balloon, camel, gull, sailboat, sitter, walker } from "../stage/figures
 import { backdrop } from "../stage/perform.mjs";
 import { seeded } from "../stage/random.mjs";
 
-function finish({ ctx, phase }) {
+function finish({ ctx, film }) {
   glow(ctx, 0.22, 0.02);
   vignette(ctx, 0.3);
-  if (!phase) grain(ctx, 0.05);
+  if (!film) grain(ctx, 0.05);
 }
 
 const FLEET = [

@@ -35,11 +35,6 @@ function cut(ctx, path, colour, depth, rule = "nonzero") {
   ctx.stroke(path);
 }
 
-function finish(ctx, phase) {
-  if (phase) return;
-  grain(ctx, 0.12, "paper");
-}
-
 const CAVES = {
   night: {
     sheets: ["#ff8f6b", "#f2668b", "#b8469c", "#74409e", "#413a8c", "#232a63"],
@@ -187,7 +182,7 @@ const INSIDE = {
 };
 
 /** One looks through holes in many sheets at something far inside. */
-export function cave({ ctx, width, height, seed, phase, look = "night" }) {
+export function cave({ ctx, width, height, seed, phase, film, look = "night" }) {
   const { sheets, back, inside } = CAVES[look];
   const [x, y] = [width * 0.5, height * 0.5];
   const reach = Math.min(width * 0.62, height * 0.52);
@@ -214,7 +209,7 @@ export function cave({ ctx, width, height, seed, phase, look = "night" }) {
     frame.addPath(curve(hole));
     cut(ctx, frame, colour, 0.5 + share, "evenodd");
   });
-  finish(ctx, phase);
+  if (!film) grain(ctx, 0.12, "paper");
 }
 
 /** Paper waves that roll past a small boat. */
@@ -223,6 +218,7 @@ export function waves({
   width,
   height,
   phase,
+  film,
   colours = ["#f9d9a8", "#f3a683", "#5fb7b5", "#2d8aa0", "#1d5f86", "#163e66"],
 }) {
   const [sky, cloud, ...water] = colours;
@@ -269,7 +265,7 @@ export function waves({
     const path = curve([[-width * 0.1, height * 1.1], ...top, [width * 1.1, height * 1.1]], { tension: 0.9 });
     cut(ctx, path, colour, 0.9);
   });
-  finish(ctx, phase);
+  if (!film) grain(ctx, 0.12, "paper");
 }
 
 function circle(x, y, radius) {

@@ -123,7 +123,7 @@ const TILES = {
 
 export function tiles({ ctx, width, height, seed, draft, tile, colours }) {
   const { land, ...uniforms } = { ...TILES[tile], ...colours };
-  const options = { width, height, seed: seed % 9, samples: draft ? 2 : 9, contrast: 0.3 };
+  const options = { width, height, seed: seed % 9, samples: draft ? 2 : 6, contrast: 0.3 };
   ctx.drawImage(shade(land, { ...options, uniforms }), 0, 0);
 }
 
@@ -139,7 +139,7 @@ vec3 picture(vec2 p) {
 
 export function carpet({ ctx, width, height, seed, draft, colours }) {
   const uniforms = { ground: "#a3272a", ink: "#17294f", cream: "#ecdcbc", gold: "#d29a45", ...colours };
-  ctx.drawImage(shade(CARPET, { width, height, seed, samples: draft ? 2 : 9, uniforms }), 0, 0);
+  ctx.drawImage(shade(CARPET, { width, height, seed, samples: draft ? 2 : 6, uniforms }), 0, 0);
 }
 
 /** Ink floating on water, drawn into swirls; flows through a closed circle of shapes. */

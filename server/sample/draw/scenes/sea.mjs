@@ -34,8 +34,8 @@ vec3 picture(vec2 p) {
   }
   t = min(t, far);
   vec2 q = o.xz + d.xz * t;
-  float e = max(.004, .0016 * t), h = surface(q, 34);
-  vec3 n = normalize(vec3(h - surface(q + vec2(e, 0), 34), e, h - surface(q + vec2(0, e), 34)));
+  float e = max(.004, .0016 * t), h = surface(q, 26);
+  vec3 n = normalize(vec3(h - surface(q + vec2(e, 0), 26), e, h - surface(q + vec2(0, e), 26)));
   n = normalize(mix(n, vec3(0, 1, 0), .75 * min(1., sqrt(t * .012))));
   float mirror = .03 + .97 * pow(1. - max(dot(n, -d), 0.), 5.);
   vec3 r = reflect(d, n);
@@ -81,7 +81,7 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function open({ ctx, width, height, seed, phase, draft, samples = 6, time = "dusk", light, sea }) {
+export function open({ ctx, width, height, seed, phase, draft, samples = 4, time = "dusk", light, sea }) {
   const usual = { swell: 0.55, eyeHeight: 0.9, aim: -0.06, water: "#0d4a5c", shallow: "#2fb5a0" };
   const uniforms = { ...usual, ...sea, ...hour(time, light) };
   const options = { width, height, seed: seed % 97, phase, samples: draft ? 1 : samples, contrast: 0.4 };

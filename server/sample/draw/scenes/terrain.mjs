@@ -126,7 +126,7 @@ function paint(stage, land, uniforms, light) {
     width,
     height,
     seed: seed % 97,
-    samples: draft ? 1 : 6,
+    samples: draft ? 1 : 4,
     contrast: 0.45,
     saturation: 1.15,
   };
