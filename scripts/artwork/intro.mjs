@@ -5,6 +5,7 @@ import {
   disc,
   flood,
   lighter,
+  line,
   linear,
   mix,
   oval,
@@ -63,11 +64,11 @@ function page(
 const THUMBS = {
   lake: { scene: "terrain/mountains", seed: 1, options: { time: "dawn" } },
   sunset: { scene: "sea/open", seed: 1, options: { time: "dusk" } },
-  cat: { scene: "animals/pet", seed: 1, options: { animal: "cat" } },
+  cat: { scene: "pets/pet", seed: 1, options: { animal: "cat" } },
   dahlia: { scene: "flowers/bloom", seed: 1, options: { flower: "dahlia" } },
   poppies: { scene: "flowers/meadow", seed: 1, options: { plants: ["poppy"] } },
   tiles: { scene: "patterns/tiles", seed: 1, options: { tile: "eight" } },
-  birds: { scene: "animals/branch", seed: 1, options: { birds: ["robin"] } },
+  birds: { scene: "birds/branch", seed: 1, options: { birds: ["robin"] } },
   forest: { scene: "forest/forest", seed: 1, options: { season: "fog" } },
   spring: { scene: "forest/forest", seed: 4, options: { season: "spring" } },
   bazaar: { scene: "evenings/bazaar", seed: 1 },
@@ -125,7 +126,7 @@ export async function trend({ ctx }) {
   ctx.lineWidth = 22;
   ctx.strokeStyle = colour;
   ctx.stroke(arrow);
-  ctx.stroke(curve("830 1548, 934 1556, 912 1660", { open: true, tension: 0 }));
+  line(ctx, "830 1548, 934 1556, 912 1660", 0);
   const random = seeded("hearts");
   for (let i = 0; i < 14; i++)
     heart(
@@ -197,7 +198,7 @@ export async function music({ ctx }) {
       ctx.lineCap = "round";
       ctx.lineWidth = 0.13;
       oval(ctx, -0.22, 0.42, 0.25, 0.18, ctx.fillStyle, -0.4);
-      ctx.stroke(curve("0 .36, 0 -.6, .2 -.4, .44 -.2", { open: true, tension: 0.5 }));
+      line(ctx, "0 .36, 0 -.6, .2 -.4, .44 -.2", 0.5);
     });
   }
 }
@@ -218,9 +219,7 @@ export async function similar({ ctx }) {
   ctx.lineWidth = 15;
   ctx.strokeStyle = veil(colour, 0.6);
   for (const [, x, y] of others)
-    ctx.stroke(
-      curve([middle, [(middle[0] + x) / 2 + (y - 1330) * 0.2, (middle[1] + y) / 2], [x, y]], { open: true }),
-    );
+    line(ctx, [middle, [(middle[0] + x) / 2 + (y - 1330) * 0.2, (middle[1] + y) / 2], [x, y]]);
   ctx.setLineDash([]);
   for (const [name, x, y] of others)
     await print(ctx, name, { x, y, width: 250, height: 290, angle: (x - 540) * (y - 1330) * 0.0000009 });
@@ -278,7 +277,7 @@ export async function search({ ctx }) {
   ctx.shadowOffsetY = 24;
   ctx.strokeStyle = linear(ctx, [700, 1570, 900, 1770], ["#7ac43c", "#0a6a08"]);
   ctx.lineWidth = 78;
-  ctx.stroke(curve("722 1592, 880 1750", { open: true }));
+  line(ctx, "722 1592, 880 1750");
   disc(ctx, x, y, radius + 34, "#ffffff");
   ctx.restore();
   const lens = new Path2D();

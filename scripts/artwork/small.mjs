@@ -3,6 +3,7 @@ import {
   curve,
   disc,
   lighter,
+  line,
   linear,
   oval,
   placed,
@@ -91,8 +92,8 @@ export function accounts({ ctx, width }) {
   ctx.lineCap = ctx.lineJoin = "round";
   ctx.lineWidth = 17;
   ctx.strokeStyle = GREEN;
-  ctx.stroke(curve("292 100, 360 98, 392 160", { open: true }));
-  ctx.stroke(curve("362 140, 394 166, 420 134", { open: true, tension: 0 }));
+  line(ctx, "292 100, 360 98, 392 160");
+  line(ctx, "362 140, 394 166, 420 134", 0);
   // The finger, and the two rings of its taps.
   ctx.strokeStyle = "rgba(59,151,4,0.45)";
   ctx.lineWidth = 8;
@@ -175,24 +176,18 @@ export function update({ ctx, width, height }) {
   ctx.strokeStyle = "#ffffff";
   ctx.lineCap = ctx.lineJoin = "round";
   ctx.lineWidth = size * 0.06;
-  ctx.stroke(
-    curve(
-      [
-        [badge[0], badge[1] + size * 0.1],
-        [badge[0], badge[1] - size * 0.1],
-      ],
-      { open: true },
-    ),
-  );
-  ctx.stroke(
-    curve(
-      [
-        [badge[0] - size * 0.08, badge[1] - size * 0.02],
-        [badge[0], badge[1] - size * 0.1],
-        [badge[0] + size * 0.08, badge[1] - size * 0.02],
-      ],
-      { open: true, tension: 0 },
-    ),
+  line(ctx, [
+    [badge[0], badge[1] + size * 0.1],
+    [badge[0], badge[1] - size * 0.1],
+  ]);
+  line(
+    ctx,
+    [
+      [badge[0] - size * 0.08, badge[1] - size * 0.02],
+      [badge[0], badge[1] - size * 0.1],
+      [badge[0] + size * 0.08, badge[1] - size * 0.02],
+    ],
+    0,
   );
   posterize(ctx, 24);
 }

@@ -31,7 +31,7 @@ const men = Array.from({ length: 22 }, (_, i) => ({
   seed: `man ${i}`,
   options: { kind: "man" },
 }));
-const pets = PETS.map((options, i) => ({ kind: "pet", scene: "animals/pet", seed: `pet ${i}`, options }));
+const pets = PETS.map((options, i) => ({ kind: "pet", scene: "pets/pet", seed: `pet ${i}`, options }));
 const logos = LOGOS.map((sign) => ({ kind: "logo", scene: "logos/logo", seed: 1, options: { sign } }));
 
 export const AVATARS = [...women, ...men, ...pets, ...logos].map(({ kind, ...job }, i) => ({

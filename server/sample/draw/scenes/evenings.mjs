@@ -7,6 +7,7 @@ import {
   grain,
   lay,
   lighter,
+  line,
   linear,
   mix,
   once,
@@ -272,17 +273,12 @@ export function concert({
     disc(ctx, 0, -1, 0.1, "#140a20");
     ctx.lineCap = "round";
     ctx.lineWidth = 0.07;
-    ctx.stroke(
-      curve(
-        [
-          [0.12, -0.76],
-          [0.4, -0.95],
-          [0.46, -1.3 - 0.1 * beat(0.5)],
-        ],
-        { open: true },
-      ),
-    );
-    ctx.stroke(curve("-.12 -.74, -.26 -.82, -.06 -.94", { open: true }));
+    line(ctx, [
+      [0.12, -0.76],
+      [0.4, -0.95],
+      [0.46, -1.3 - 0.1 * beat(0.5)],
+    ]);
+    line(ctx, "-.12 -.74, -.26 -.82, -.06 -.94");
   });
   for (let row = 0; row < 5; row++) {
     const size = width * (0.035 + row * 0.017);
@@ -308,16 +304,11 @@ export function concert({
         ctx.lineCap = "round";
         ctx.lineWidth = size * 0.3;
         const [side, lift] = [late < 0.3 ? -1 : 1, size * (1.5 + beat(late) * 0.7)];
-        ctx.stroke(
-          curve(
-            [
-              [x + side * size * 0.9, y + size * 1.7],
-              [x + side * size * 1.25, y - size * 0.2],
-              [x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift],
-            ],
-            { open: true },
-          ),
-        );
+        line(ctx, [
+          [x + side * size * 0.9, y + size * 1.7],
+          [x + side * size * 1.25, y - size * 0.2],
+          [x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)), y - lift],
+        ]);
         disc(
           ctx,
           x + side * size * (1 + 0.2 * Math.sin((phase * 3 + late) * Math.PI * 2)),
@@ -348,17 +339,12 @@ export function record({
     ctx.strokeStyle = veil(random.chance(0.5) ? "#3a1c0c" : "#f0c08a", 0.14);
     ctx.lineWidth = random.between(0.5, 3);
     const y = random() * height;
-    ctx.stroke(
-      curve(
-        [
-          [-9, y],
-          [width * 0.3, y + random.bell() * 14],
-          [width * 0.7, y + random.bell() * 14],
-          [width + 9, y],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, [
+      [-9, y],
+      [width * 0.3, y + random.bell() * 14],
+      [width * 0.7, y + random.bell() * 14],
+      [width + 9, y],
+    ]);
   }
   const [x, y, r] = [width * 0.47, height * 0.47, width * 0.42];
   ctx.save();
@@ -402,17 +388,12 @@ export function record({
   ctx.strokeStyle = linear(ctx, [base[0] - 9, 0, base[0] + 9, 0], ["#ffffff", "#b8b0ac", "#6a6264"]);
   ctx.lineWidth = width * 0.018;
   placed(ctx, { x: base[0], y: base[1], angle: arm }, () =>
-    ctx.stroke(
-      curve(
-        [
-          [0, 0],
-          [0, r * 0.8],
-          [-r * 0.18, r * 1.2],
-          [-r * 0.42, r * 1.42],
-        ],
-        { open: true },
-      ),
-    ),
+    line(ctx, [
+      [0, 0],
+      [0, r * 0.8],
+      [-r * 0.18, r * 1.2],
+      [-r * 0.42, r * 1.42],
+    ]),
   );
   disc(
     ctx,

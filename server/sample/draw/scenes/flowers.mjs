@@ -7,6 +7,7 @@ import {
   grain,
   lay,
   lighter,
+  line,
   linear,
   mix,
   oval,
@@ -38,16 +39,11 @@ function petal(ctx, length, width, [base, tip], { notch = 0, veins = 5 } = {}) {
   for (let i = 0; i < veins; i++) {
     const y = ((i + 0.5) / veins - 0.5) * width;
     ctx.strokeStyle = veil(i % 2 ? lighter(tip, 0.5) : darker(base, 0.2), 0.3);
-    ctx.stroke(
-      curve(
-        [
-          [0, 0],
-          [length * 0.5, y * 0.9],
-          [length, y * 0.6],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, [
+      [0, 0],
+      [length * 0.5, y * 0.9],
+      [length, y * 0.6],
+    ]);
   }
   ctx.restore();
 }
@@ -260,32 +256,22 @@ export function meadow({
         0.45 * (1 - depth),
       );
       layer.lineWidth = Math.max(0.8, size * 0.07);
-      layer.stroke(
-        curve(
-          [
-            [x, y + size * 3],
-            [x + size * 0.2, y],
-            [x + size * random.between(-1, 1.4), y - size * random.between(0.6, 2.4)],
-          ],
-          { open: true },
-        ),
-      );
+      line(layer, [
+        [x, y + size * 3],
+        [x + size * 0.2, y],
+        [x + size * random.between(-1, 1.4), y - size * random.between(0.6, 2.4)],
+      ]);
     }
     for (let i = 0; i < count; i++) {
       const x = ((i + random()) / count) * width * 1.1 - width * 0.05;
       const y = ground - size * random.between(1, 3.4);
       layer.strokeStyle = mix("#3c5a24", sky[1], 0.35 * (1 - depth));
       layer.lineWidth = Math.max(0.8, size * 0.1);
-      layer.stroke(
-        curve(
-          [
-            [x, y],
-            [x + size * 0.2, y + size * 2],
-            [x, y + size * 6],
-          ],
-          { open: true },
-        ),
-      );
+      line(layer, [
+        [x, y],
+        [x + size * 0.2, y + size * 2],
+        [x, y + size * 6],
+      ]);
       placed(
         layer,
         { x, y, scale: size * random.between(0.75, 1.15), angle: random.between(-0.3, 0.3) },

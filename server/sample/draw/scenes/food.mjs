@@ -243,14 +243,13 @@ Matter matter(int what, vec3 p) {
   vec2 q = p.xz * turn(-.4) * 2.8;
   q.y = .05 - q.y;
   float heart = 0.;
-  for (int i = 0; i < 4; i++) {
-    vec2 w = (q + vec2(0, .12 * float(i))) / (1.05 - .24 * float(i));
+  for (int i = 0; i < 3; i++) {
+    vec2 w = q / (i == 0 ? 1.05 : i == 1 ? .6 : .43);
     w.x *= 1. + .06 * noise(p.xz * 9.);
     float f = pow(dot(w, w) - 1., 3.) - w.x * w.x * w.y * w.y * w.y;
-    heart = mix(heart, i % 2 == 0 ? 1. : 0., smoothstep(.004, -.004, f));
+    heart = mix(heart, i != 1 == 0 ? 1. : 0., smoothstep(.004, -.004, f));
   }
-  float art = heart;
-  return glossy(mix(vec3(.28, .1, .025), vec3(.88, .74, .52), art), .25);
+  return glossy(mix(vec3(.28, .1, .025), vec3(.88, .74, .52), heart), .25);
 }
 `;
 

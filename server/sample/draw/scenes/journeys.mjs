@@ -4,8 +4,10 @@ import {
   glow,
   grain,
   lay,
+  line,
   oval,
   placed,
+  points,
   radial,
   sheet,
   veil,
@@ -142,16 +144,7 @@ const FIGURES = {
     ctx.strokeStyle = "#1c100c";
     ctx.lineCap = "round";
     ctx.lineWidth = 0.12;
-    for (const side of [-1, 1])
-      ctx.stroke(
-        curve(
-          [
-            [side * 0.42, 0.06],
-            [side * -0.3, -0.12],
-          ],
-          { open: true },
-        ),
-      );
+    for (const side of [-1, 1]) line(ctx, points(".42 .06, -.3 -.12", side));
   },
 };
 

@@ -1,4 +1,4 @@
-import { curve, disc, flood, linear, oval, placed } from "../stage/canvas.mjs";
+import { curve, disc, flood, line, linear, oval, placed } from "../stage/canvas.mjs";
 
 /** Signs of small businesses and clubs, in one colour on a coloured ground; they fill a circle with radius 1. */
 const SIGNS = {
@@ -11,17 +11,12 @@ const SIGNS = {
       ctx.arc(0.44, 0.12, 0.17, -1.4, 1.5);
       ctx.stroke();
       for (const x of [-0.24, 0, 0.24])
-        ctx.stroke(
-          curve(
-            [
-              [x, -0.28],
-              [x + 0.07, -0.42],
-              [x - 0.05, -0.54],
-              [x + 0.04, -0.7],
-            ],
-            { open: true },
-          ),
-        );
+        line(ctx, [
+          [x, -0.28],
+          [x + 0.07, -0.42],
+          [x - 0.05, -0.54],
+          [x + 0.04, -0.7],
+        ]);
     },
   ],
   wave: [
@@ -29,11 +24,9 @@ const SIGNS = {
     "#ffffff",
     (ctx) => {
       for (const y of [-0.3, 0, 0.3])
-        ctx.stroke(
-          curve(
-            Array.from({ length: 13 }, (_, i) => [-0.62 + i * 0.103, y + Math.sin(i * 1.05) * 0.11]),
-            { open: true },
-          ),
+        line(
+          ctx,
+          Array.from({ length: 13 }, (_, i) => [-0.62 + i * 0.103, y + Math.sin(i * 1.05) * 0.11]),
         );
     },
   ],
@@ -43,7 +36,7 @@ const SIGNS = {
     (ctx) => {
       ctx.fill(curve("-.5 .5, -.42 -.2, .1 -.52, .56 -.56, .52 -.06, .2 .42"));
       ctx.strokeStyle = "#3f7a4c";
-      ctx.stroke(curve("-.62 .64, -.2 .16, .34 -.34", { open: true }));
+      line(ctx, "-.62 .64, -.2 .16, .34 -.34");
     },
   ],
   note: [
@@ -52,15 +45,10 @@ const SIGNS = {
     (ctx) => {
       for (const x of [-0.34, 0.36]) {
         oval(ctx, x, 0.42 - x * 0.12, 0.2, 0.15, ctx.fillStyle, -0.4);
-        ctx.stroke(
-          curve(
-            [
-              [x + 0.16, 0.38 - x * 0.12],
-              [x + 0.16, -0.48 - x * 0.12],
-            ],
-            { open: true },
-          ),
-        );
+        line(ctx, [
+          [x + 0.16, 0.38 - x * 0.12],
+          [x + 0.16, -0.48 - x * 0.12],
+        ]);
       }
       ctx.fill(curve("-.22 -.5, .56 -.6, .56 -.36, -.22 -.26", { tension: 0 }));
     },
@@ -92,7 +80,7 @@ const SIGNS = {
         ),
       );
       for (let i = 0; i < 5; i++) {
-        ctx.stroke(curve([tip(i * 1.257, 0.23), tip(i * 1.257, 0.46)], { open: true }));
+        line(ctx, [tip(i * 1.257, 0.23), tip(i * 1.257, 0.46)]);
         ctx.fill(
           curve(
             [

@@ -5,6 +5,7 @@ import {
   flood,
   grain,
   lighter,
+  line,
   linear,
   mix,
   once,
@@ -131,25 +132,15 @@ const INSIDE = {
     ctx.lineWidth = size * 0.026;
     for (const side of [-1, 1]) {
       const [ax, ay] = [x + size * 0.2, y - size * 0.4];
-      ctx.stroke(
-        curve(
-          [
-            [ax, ay],
-            [ax + side * size * 0.14, ay - size * 0.16],
-            [ax + side * size * 0.12, ay - size * 0.42],
-          ],
-          { open: true },
-        ),
-      );
-      ctx.stroke(
-        curve(
-          [
-            [ax + side * size * 0.12, ay - size * 0.14],
-            [ax + side * size * 0.26, ay - size * 0.32],
-          ],
-          { open: true },
-        ),
-      );
+      line(ctx, [
+        [ax, ay],
+        [ax + side * size * 0.14, ay - size * 0.16],
+        [ax + side * size * 0.12, ay - size * 0.42],
+      ]);
+      line(ctx, [
+        [ax + side * size * 0.12, ay - size * 0.14],
+        [ax + side * size * 0.26, ay - size * 0.32],
+      ]);
     }
     cut(ctx, hill, colours[2], 0.6);
   },

@@ -5,10 +5,12 @@ import {
   flood,
   grain,
   lighter,
+  line,
   linear,
   mix,
   oval,
   placed,
+  points,
   radial,
   veil,
   within,
@@ -314,17 +316,12 @@ function headscarf(ctx, { scarf, hair, style }, random, front) {
       for (let i = 0; i < 9; i++) {
         ctx.strokeStyle = i % 2 ? veil(darker(scarf, 0.5), 0.25) : veil(lighter(scarf, 0.6), 0.2);
         ctx.lineWidth = 0.07;
-        ctx.stroke(
-          curve(
-            [
-              [-1.3 + i * 0.3, 1.8],
-              [(i - 4) * 0.26, 0.9],
-              [(i - 4) * 0.24, -0.4],
-              [(i - 4) * 0.06, -1.5],
-            ],
-            { open: true },
-          ),
-        );
+        line(ctx, [
+          [-1.3 + i * 0.3, 1.8],
+          [(i - 4) * 0.26, 0.9],
+          [(i - 4) * 0.24, -0.4],
+          [(i - 4) * 0.06, -1.5],
+        ]);
       }
     });
     return;
@@ -364,21 +361,11 @@ function headscarf(ctx, { scarf, hair, style }, random, front) {
   ctx.lineWidth = 0.045;
   for (const side of [-1, 1]) {
     ctx.strokeStyle = veil(darker(scarf, 0.55), 0.3);
-    ctx.stroke(
-      curve(
-        [
-          [side * 0.2, -1.36],
-          [side * 0.92, -0.5],
-          [side * 0.86, 0.5],
-          [side * 0.3, 1.35],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, points(".2 -1.36, .92 -.5, .86 .5, .3 1.35", side));
   }
   cloth("-.8 1.02, -.1 1.2, .8 .98, 1.1 1.5, .5 1.85, -.6 1.75, -1.1 1.5");
   ctx.strokeStyle = veil(darker(scarf, 0.55), 0.35);
-  ctx.stroke(curve("-.85 1.3, 0 1.5, .9 1.2", { open: true }));
+  line(ctx, "-.85 1.3, 0 1.5, .9 1.2");
 }
 
 function body(ctx, { clothes, collar, skin, woman }) {
@@ -405,17 +392,7 @@ function body(ctx, { clothes, collar, skin, woman }) {
   if (collar === "shirt") {
     ctx.fillStyle = lighter(clothes, 0.35);
     for (const side of [-1, 1])
-      ctx.fill(
-        curve(
-          [
-            [side * 0.44, 1.16],
-            [side * 0.06, 1.62],
-            [side * 0.42, 1.86],
-            [side * 0.66, 1.36],
-          ],
-          { tension: 0.2 },
-        ),
-      );
+      ctx.fill(curve(points(".44 1.16, .06 1.62, .42 1.86, .66 1.36", side), { tension: 0.2 }));
   }
 }
 
@@ -443,48 +420,22 @@ function features(ctx, look) {
       ctx.strokeStyle = "#22130f";
       ctx.lineCap = "round";
       ctx.lineWidth = woman ? 0.05 : 0.034;
-      ctx.stroke(curve("-.17 .02, -.06 -.09, .07 -.09, .17 .01", { open: true }));
-      if (woman)
-        ctx.stroke(
-          curve(
-            [
-              [side * 0.16, 0.01],
-              [side * 0.22, -0.06],
-            ],
-            { open: true },
-          ),
-        );
+      line(ctx, "-.17 .02, -.06 -.09, .07 -.09, .17 .01");
+      if (woman) line(ctx, points(".16 .01, .22 -.06", side));
       ctx.strokeStyle = old ? hair : darker(hair, 0.2);
       ctx.lineWidth = woman ? 0.05 : 0.085;
-      ctx.stroke(
-        curve(
-          [
-            [side * -0.16, -0.24],
-            [side * 0.02, -0.31],
-            [side * 0.19, -0.23],
-          ],
-          { open: true },
-        ),
-      );
+      line(ctx, points("-.16 -.24, .02 -.31, .19 -.23", side));
       if (old) {
         ctx.strokeStyle = veil(shade, 0.5);
         ctx.lineWidth = 0.02;
-        ctx.stroke(
-          curve(
-            [
-              [side * 0.22, 0.06],
-              [side * 0.32, 0.1],
-            ],
-            { open: true },
-          ),
-        );
-        ctx.stroke(curve("-.12 .15, 0 .18, .12 .15", { open: true }));
+        line(ctx, points(".22 .06, .32 .1", side));
+        line(ctx, "-.12 .15, 0 .18, .12 .15");
       }
     });
   }
   ctx.strokeStyle = veil(shade, 0.75);
   ctx.lineWidth = 0.035;
-  ctx.stroke(curve(".05 -.02, .1 .2, .11 .29, 0 .34, -.08 .31", { open: true }));
+  line(ctx, ".05 -.02, .1 .2, .11 .29, 0 .34, -.08 .31");
   oval(ctx, -0.02, 0.2, 0.035, 0.1, veil("#ffffff", 0.18));
 
   const lips = woman ? mix("#c2453f", skin, 0.15) : mix("#a8584a", skin, 0.35);
@@ -501,7 +452,7 @@ function features(ctx, look) {
     if (woman) ctx.fill(curve("-.24 .59, -.07 .55, 0 .57, .07 .55, .24 .59, .1 .69, -.1 .69"));
     ctx.strokeStyle = darker(lips, 0.35);
     ctx.lineWidth = 0.035;
-    ctx.stroke(curve("-.29 .54, -.12 .625, .12 .625, .29 .54", { open: true }));
+    line(ctx, "-.29 .54, -.12 .625, .12 .625, .29 .54");
   }
   if (beard === "moustache") {
     ctx.fillStyle = hair;
@@ -539,15 +490,10 @@ function beardOn(ctx, { beard, hair, jaw }, random) {
   for (let i = 0; i < 90; i++) {
     const [x, y] = [random.between(-0.8, 0.8), random.between(0, 1.3)];
     ctx.strokeStyle = random.chance(0.5) ? veil(lighter(hair, 0.4), 0.3) : veil(darker(hair, 0.6), 0.3);
-    ctx.stroke(
-      curve(
-        [
-          [x, y],
-          [x * 1.03, y + 0.12],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, [
+      [x, y],
+      [x * 1.03, y + 0.12],
+    ]);
   }
   ctx.restore();
 }
@@ -564,17 +510,9 @@ function spectacles(ctx, { glasses }) {
       glasses === "sun" ? linear(ctx, [0, -0.3, 0, 0.2], ["#15131c", "#5a3a3a"]) : "rgba(255,255,255,0.14)";
     ctx.fill(rim);
     ctx.stroke(rim);
-    ctx.stroke(
-      curve(
-        [
-          [side * 0.6, -0.1],
-          [side * 0.8, -0.14],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, points(".6 -.1, .8 -.14", side));
   }
-  ctx.stroke(curve("-.1 -.08, 0 -.12, .1 -.08", { open: true }));
+  line(ctx, "-.1 -.08, 0 -.12, .1 -.08");
 }
 
 /** Draws one person; the context's measure must be one head. */

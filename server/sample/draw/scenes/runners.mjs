@@ -4,6 +4,7 @@ import {
   disc,
   flood,
   lighter,
+  line,
   linear,
   mix,
   once,
@@ -71,17 +72,12 @@ function runningCat(ctx, colour, phase) {
     limb(ctx, [joint[0], joint[1] + 0.06], foot(joint, late + 0.1, back), [0.27, 0.29], back, 0.075);
   ctx.strokeStyle = colour;
   ctx.lineWidth = 0.075;
-  ctx.stroke(
-    curve(
-      [
-        [hip[0] - 0.04, hip[1] - 0.04],
-        [-0.72, -0.62 - 0.1 * stretch],
-        [-0.98, -0.74 + 0.1 * Math.sin(a + 1)],
-        [-1.2, -0.92 + 0.12 * Math.sin(a + 2)],
-      ],
-      { open: true },
-    ),
-  );
+  line(ctx, [
+    [hip[0] - 0.04, hip[1] - 0.04],
+    [-0.72, -0.62 - 0.1 * stretch],
+    [-0.98, -0.74 + 0.1 * Math.sin(a + 1)],
+    [-1.2, -0.92 + 0.12 * Math.sin(a + 2)],
+  ]);
   const arch = 0.08 * Math.cos(a);
   ctx.fillStyle = linear(ctx, [0, -0.8, 0, -0.3], [lighter(colour, 0.22), colour, darker(colour, 0.25)]);
   ctx.fill(
@@ -119,15 +115,10 @@ function runningCat(ctx, colour, phase) {
     ctx.strokeStyle = "rgba(255,255,255,0.6)";
     ctx.lineWidth = 0.009;
     for (const y of [-0.03, 0.03, 0.08])
-      ctx.stroke(
-        curve(
-          [
-            [0.13, 0.04],
-            [0.3, y],
-          ],
-          { open: true },
-        ),
-      );
+      line(ctx, [
+        [0.13, 0.04],
+        [0.3, y],
+      ]);
   });
 }
 
@@ -205,15 +196,10 @@ function cyclist(ctx, phase, ink) {
     ctx.stroke();
     ctx.lineWidth = 0.006;
     for (let i = 0; i < 9; i++)
-      ctx.stroke(
-        curve(
-          [
-            [x, y],
-            [x + Math.cos(turn + i * 0.698) * 0.26, y + Math.sin(turn + i * 0.698) * 0.26],
-          ],
-          { open: true },
-        ),
-      );
+      line(ctx, [
+        [x, y],
+        [x + Math.cos(turn + i * 0.698) * 0.26, y + Math.sin(turn + i * 0.698) * 0.26],
+      ]);
   }
   const pedal = (late) => [crank[0] + Math.cos(turn + late) * 0.1, crank[1] + Math.sin(turn + late) * 0.1];
   const hip = [-0.16, -0.8];
@@ -221,12 +207,12 @@ function cyclist(ctx, phase, ink) {
   limb(ctx, hip, pedal(Math.PI), [0.3, 0.32], -1, 0.09);
   ctx.strokeStyle = "#e8402c";
   ctx.lineWidth = 0.034;
-  for (const line of [
+  for (const tube of [
     [wheels[0], crank, [0.3, -0.68], [-0.16, -0.66], crank],
     [wheels[0], [-0.16, -0.66], [-0.18, -0.76]],
     [wheels[1], [0.28, -0.78], [0.38, -0.82]],
   ])
-    ctx.stroke(curve(line, { open: true, tension: 0 }));
+    line(ctx, tube, 0);
   ctx.strokeStyle = "#2f4468";
   limb(ctx, hip, pedal(0), [0.3, 0.32], -1, 0.1);
   ctx.fillStyle = linear(ctx, [-0.2, -1.3, 0.2, -0.8], ["#ffd25a", "#e89a24"]);
@@ -256,13 +242,13 @@ export function ride({ ctx, width, height, phase, seed }) {
     ["#b8cfd0", "#8fb8a0", "#6a9a5a", "#4a7a3c"].map((colour, i) =>
       strip(width * 2, height, (layer) => {
         const edge = ridgeNoise(`hill ${i}`, 3, 4);
-        const points = Array.from({ length: 41 }, (_, k) => [
+        const outline = Array.from({ length: 41 }, (_, k) => [
           (k / 40) * width * 2,
           height * (0.42 + i * 0.115 - 0.16 * edge((k / 40) * 4)),
         ]);
         const random = seeded(`hill trees ${i}`);
         for (let k = 0; k < 9 + i * 4; k++) {
-          const [x, y] = points[random.whole(1, 39)];
+          const [x, y] = outline[random.whole(1, 39)];
           const size = height * (0.018 + i * 0.013) * random.between(0.7, 1.3);
           layer.fillStyle = linear(
             layer,
@@ -295,7 +281,7 @@ export function ride({ ctx, width, height, phase, seed }) {
         );
         const path = new Path2D();
         path.moveTo(0, height);
-        for (const [x, y] of points) path.lineTo(x, y);
+        for (const [x, y] of outline) path.lineTo(x, y);
         path.lineTo(width * 2, height);
         layer.fill(path);
       }),

@@ -25,6 +25,11 @@ function withStops(gradient, stops) {
   return gradient;
 }
 
+/** Draws a soft line through all points; with a tension of 0 its parts are straight. */
+export function line(ctx, through, tension = 1) {
+  ctx.stroke(curve(through, { open: true, tension }));
+}
+
 /** Fills the whole sheet. */
 export function flood(ctx, style) {
   ctx.save();
@@ -64,9 +69,13 @@ export function oval(ctx, x, y, rx, ry, style, angle = 0) {
   ctx.fill();
 }
 
-/** Points may be written as "x y, x y"; this gives them as pairs of numbers. */
-export function points(text) {
-  return typeof text === "string" ? text.split(",").map((pair) => pair.trim().split(" ").map(Number)) : text;
+/** Points may be written as "x y, x y"; this gives them as pairs of numbers, mirrored if `side` is -1. */
+export function points(text, side = 1) {
+  if (typeof text !== "string") return text;
+  return text.split(",").map((pair) => {
+    const [x, y] = pair.trim().split(" ").map(Number);
+    return [x * side, y];
+  });
 }
 
 /** A soft path through all points; closed unless told otherwise. */

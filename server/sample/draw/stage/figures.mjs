@@ -1,4 +1,4 @@
-import { curve, darker, disc, lighter, linear, oval, points, radial, veil, within } from "./canvas.mjs";
+import { curve, darker, disc, lighter, line, linear, oval, points, radial, veil, within } from "./canvas.mjs";
 
 /** Small figures for wide pictures. Each stands with its feet at 0, 0, is one measure tall and looks to the right. */
 
@@ -52,10 +52,10 @@ export function camel(ctx, colour, phase, cloth) {
   }
   ctx.fill(curve("-.5 -.6, -.28 -.74, -.04 -.98, .18 -.74, .42 -.64, .42 -.48, 0 -.4, -.42 -.44"));
   ctx.lineWidth = 0.11;
-  ctx.stroke(curve(".36 -.56, .6 -.48, .72 -.7, .76 -.96", { open: true }));
+  line(ctx, ".36 -.56, .6 -.48, .72 -.7, .76 -.96");
   oval(ctx, 0.84, -1, 0.12, 0.055, colour, 0.15);
   ctx.lineWidth = 0.025;
-  ctx.stroke(curve("-.5 -.6, -.58 -.4", { open: true }));
+  line(ctx, "-.5 -.6, -.58 -.4");
   if (cloth) {
     ctx.fillStyle = cloth;
     ctx.fill(curve("-.24 -.78, -.04 -1.02, .16 -.78, .14 -.52, -.22 -.52"));
@@ -108,15 +108,10 @@ export function balloon(ctx, colours, lit = -1) {
   ctx.strokeStyle = "rgba(40,25,25,0.8)";
   ctx.lineWidth = 0.01;
   for (const x of [-1, 1])
-    ctx.stroke(
-      curve(
-        [
-          [x * 0.13, 0.66],
-          [x * 0.08, 0.86],
-        ],
-        { open: true },
-      ),
-    );
+    line(ctx, [
+      [x * 0.13, 0.66],
+      [x * 0.08, 0.86],
+    ]);
   ctx.fillStyle = linear(ctx, [-0.1, 0, 0.1, 0], ["#a8743c", "#5a3418"]);
   ctx.fillRect(-0.095, 0.85, 0.19, 0.14);
   disc(

@@ -8,7 +8,7 @@ import { shade } from "./shader.mjs";
  */
 const TRACER = `
 uniform vec3 eye, goal, lamp, lampLight, backdrop, ceiling;
-uniform float zoom, aperture, lampSize, windows, sparkle;
+uniform float zoom, aperture, lampSize, windows, sparkle, rest;
 
 struct Matter { vec3 colour; float rough; float coat; float metal; float glass; vec3 shine; };
 Matter matt(vec3 colour) { return Matter(colour, 1., 0., 0., 0., vec3(0)); }
@@ -144,7 +144,7 @@ vec3 trace(vec3 o, vec3 d) {
     }
     carry *= m.colour;
     // After two turns the rest of the light is much the same everywhere.
-    if (++turns > 1 || max(carry.r, max(carry.g, carry.b)) < .03) { light += carry * (ceiling + backdrop) * .25; break; }
+    if (++turns > 1 || max(carry.r, max(carry.g, carry.b)) < .03) { light += carry * (ceiling + backdrop) * rest; break; }
     goldenRay = normalize(n + anywhere() * .999);
     from = o;
     vec3 toLamp = normalize(lamp + lampSize * anywhere());
@@ -176,6 +176,7 @@ const STUDIO = {
   ceiling: "#dfe6ee",
   windows: 1,
   sparkle: 0,
+  rest: 0.25,
 };
 
 /** Paints the things of a scene onto the stage. */
