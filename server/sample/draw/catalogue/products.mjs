@@ -8,7 +8,7 @@ export const PRODUCTS = [
   ["lamp", "Bedside lamp", "چراغ کنار تخت"],
   ["teaset", "Porcelain tea set", "سرویس چای‌خوری چینی"],
   ["backpack", "Everyday backpack", "کوله‌پشتی روزمره"],
-  ["ring", "Gold ring with an emerald", "انگشتر طلا با نگین زمرد"],
+  ["ring", "Gold ring with a sparkling stone", "انگشتر طلا با نگین درخشان"],
 ].map(([thing, en, fa], i) => ({
   id: `g${String(i + 1).padStart(2, "0")}`,
   job: { scene: "products/product", seed: 1, options: { thing }, width: 840, height: 840 },

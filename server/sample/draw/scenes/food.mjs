@@ -246,8 +246,8 @@ Matter matter(int what, vec3 p) {
   for (int i = 0; i < 3; i++) {
     vec2 w = q / (i == 0 ? 1.05 : i == 1 ? .6 : .43);
     w.x *= 1. + .06 * noise(p.xz * 9.);
-    float f = pow(dot(w, w) - 1., 3.) - w.x * w.x * w.y * w.y * w.y;
-    heart = mix(heart, i != 1 == 0 ? 1. : 0., smoothstep(.004, -.004, f));
+    float k = dot(w, w) - 1., f = k * k * k - w.x * w.x * w.y * w.y * w.y;
+    heart = mix(heart, i == 1 ? 0. : 1., smoothstep(.004, -.004, f));
   }
   return glossy(mix(vec3(.28, .1, .025), vec3(.88, .74, .52), heart), .25);
 }

@@ -243,7 +243,7 @@ function falling(ctx, colours, phase, seed, { count = 150, size = 0.006, flat = 
   }
 }
 
-/** `season` is one of SEASONS; `moving` adds what falls from sky and trees. */
+/** `season` is one of SEASONS; `moving` lets leaves and petals fall. */
 export function forest({ ctx, width, height, seed, phase, film, season = "fog", moving = false }) {
   const look = SEASONS[season];
   const sun = [width * 0.55, height * 0.3];
@@ -275,7 +275,7 @@ export function forest({ ctx, width, height, seed, phase, film, season = "fog", 
     if (i === 3) beams(ctx, sun, look.light, seeded(`beams ${seed}`));
     if (i < 4) drift(ctx, still.banks[i % 3], height * (0.34 + i * 0.08), phase + i * 0.37, i % 2 ? 1 : -1);
   });
-  if (moving || look.snow)
+  if (look.snow || (moving && look.leaves))
     falling(
       ctx,
       look.leaves ?? ["#ffffff"],
@@ -287,5 +287,3 @@ export function forest({ ctx, width, height, seed, phase, film, season = "fog", 
   vignette(ctx, 0.4, darker(look.near, 0.4));
   if (!film) grain(ctx, 0.05);
 }
-
-export { falling, grow };

@@ -128,7 +128,7 @@ export function hall(stage) {
       goal: [-0.5, 1.35, -1],
       zoom: 1.7,
       aperture: 0,
-      rest: 0.015,
+      rest: 0.05,
       samples: 56,
       lamp: [-1, 0.62, 0.12],
       lampSize: 0.02,
