@@ -1,4 +1,7 @@
-/** Draws the app's own artwork into public/assets/. `npm run draw` runs this after the pictures of the sample network. */
+/**
+ * Draws the app's own artwork into public/assets/. `npm run draw` runs this after the sample network's pictures;
+ * `node scripts/artwork/index.mjs trend icon` draws only what has these words in its name.
+ */
 import { mkdir, writeFile } from "node:fs/promises";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";

@@ -1,6 +1,6 @@
 /**
- * Draws the people's pictures, clips, sounds and faces of the sample network into server/sample/media/.
- * `npm run draw` draws everything; `npm run draw -- p07 c03` only these.
+ * Draws the pictures, clips, sounds, faces and products of the sample network into server/sample/media/.
+ * `npm run draw` draws everything, which takes a while; `node server/sample/draw/index.mjs p07 c03` only these.
  */
 import { mkdir, rm, writeFile } from "node:fs/promises";
 import { join } from "node:path";

@@ -3,7 +3,7 @@ const SNOWY_LAKE = {
   time: "night",
   light: { aurora: 1.3, starlight: 1 },
   land: { green: 0, snowline: 0.2 },
-  samples: 1,
+  samples: 2,
 };
 const CAMP = [
   ["tent", 0.22, 0.83, 0.2],
@@ -22,7 +22,7 @@ export const CLIPS = [
   ["patterns/wheel", 1, { samples: 3, zoom: 0.55 }, 5, "dream", "art", "Look at the middle for five seconds", "پنج ثانیه به وسط نگاه کن", ["satisfying", "رنگارنگ", "آرامش"]],
   ["runners/roofCat", 1, {}, 6, "chase", "animals", "Late for dinner again", "باز هم برای شام دیر کرد", ["cat", "گربه", "پویانمایی"]],
   ["glass/rain", 3, { samples: 2 }, 6, "rain", "city", "Rain against the window", "باران بر شیشه‌ی پنجره", ["rain", "باران", "خواب"]],
-  ["terrain/mountains", 3, SNOWY_LAKE, 8, "night", "nature", "The sky dances", "آسمان می‌رقصد", ["aurora", "شفق_قطبی", "شب"]],
+  ["terrain/mountains", 3, SNOWY_LAKE, 6, "night", "nature", "The sky dances", "آسمان می‌رقصد", ["aurora", "شفق_قطبی", "شب"]],
   ["evenings/bazaar", 2, {}, 6, "bazaar", "city", "A walk through the bazaar", "قدم زدن در بازار", ["bazaar", "بازار", "فانوس"]],
   ["journeys/balloons", 1, { behind: { scene: "terrain/mountains", seed: 1, options: { time: "dawn" } }, places: [[0.32, 0.24, 0.46], [0.76, 0.4, 0.26], [0.5, 0.5, 0.11], [0.14, 0.5, 0.09], [0.86, 0.13, 0.13]] }, 6, "dream", "travel", "Above the lake at sunrise", "بر فراز دریاچه، هنگام طلوع", ["balloon", "بالن", "طلوع"]],
   ["journeys/wide", 8, { behind: { scene: "terrain/mountains", seed: 8, options: { time: "night", land: { water: -1 } } }, cast: CAMP }, 6, "fire", "travel", "The fire is still burning", "آتش هنوز روشن است", ["campfire", "آتش", "طبیعت_گردی"]],

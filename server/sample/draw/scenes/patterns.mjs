@@ -146,7 +146,7 @@ export function carpet({ ctx, width, height, seed, draft, colours }) {
 const MARBLE = `
 uniform vec3 one, two, three, line;
 vec3 picture(vec2 p) {
-  vec3 sway = vec3(cos(TAU * phase), sin(TAU * phase), 0) * .35;
+  vec3 sway = vec3(cos(TAU * phase), sin(TAU * phase), 0) * .11;
   vec2 q = p * 1.15 + seed;
   vec2 a = vec2(clouds(vec3(q, 0.) + sway, 3), clouds(vec3(q + 5.2, 1.3) + sway.yxz, 3));
   vec2 b = vec2(clouds(vec3(q + 3.2 * a, 2.) - sway, 4), clouds(vec3(q + 3.2 * a + 8.3, 4.) + sway.yxz, 4));
@@ -167,7 +167,7 @@ export function marbling({ ctx, width, height, seed, phase, draft, samples = 4, 
   ctx.drawImage(shade(MARBLE, { ...options, uniforms }), 0, 0);
 }
 
-/** Rings of petals that turn against each other; after one loop every ring has moved on by whole petals. */
+/** Rings of petals that turn against each other; after one loop every ring has moved on by one petal. */
 const WHEEL = `
 uniform vec3 one, two, three, line;
 uniform float zoom;
@@ -178,7 +178,7 @@ vec3 picture(vec2 p) {
   for (int i = 9; i >= 0; i--) {
     float n = float(i), petals = 8. + 4. * floor(n * .5), radius = .1 + n * .135;
     float way = mod(n, 2.) * 2. - 1., k = TAU / petals;
-    float w = mod(a + way * phase * k * 2. + n * .2, k) - k * .5;
+    float w = mod(a + way * phase * k + n * .2, k) - k * .5;
     float beat = 1. + .1 * sin(TAU * phase + n * .7);
     vec2 q = r * vec2(cos(w), sin(w)) - vec2(radius, 0);
     float petal = length(q * vec2(1., (1.4 + .1 * n) * (1. + 1.4 * max(q.x, 0.) / radius))) - .13 * beat;

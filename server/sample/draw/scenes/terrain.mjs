@@ -121,12 +121,13 @@ vec3 picture(vec2 p) {
 `;
 
 function paint(stage, land, uniforms, light) {
-  const { ctx, width, height, seed, draft } = stage;
+  const { ctx, width, height, seed, phase, draft, samples = 4 } = stage;
   const options = {
     width,
     height,
     seed: seed % 97,
-    samples: draft ? 1 : 4,
+    phase,
+    samples: draft ? 1 : samples,
     contrast: 0.45,
     saturation: 1.15,
   };
