@@ -7,6 +7,7 @@ import {
   linear,
   oval,
   placed,
+  points,
   posterize,
   radial,
   within,
@@ -116,15 +117,8 @@ export function accounts({ ctx, width }) {
 
 /** A new version has arrived: the app comes by balloon. */
 export function update({ ctx, width, height }) {
-  const sky = new Path2D();
-  sky.addPath(
-    curve(
-      ".5 .03, .85 .12, .98 .48, .88 .86, .5 .95, .12 .86, .02 .5, .16 .13".map(([x, y]) => [
-        x * width,
-        y * height,
-      ]),
-    ),
-  );
+  const cloud = points(".5 .03, .85 .12, .98 .48, .88 .86, .5 .95, .12 .86, .02 .5, .16 .13");
+  const sky = curve(cloud.map(([x, y]) => [x * width, y * height]));
   within(ctx, sky, () => {
     ctx.fillStyle = linear(ctx, [0, 0, 0, height], ["#a9dcef", "#eef8e2"]);
     ctx.fillRect(0, 0, width, height);
