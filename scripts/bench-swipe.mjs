@@ -23,12 +23,13 @@ function timeVideos() {
   document
     .querySelector("section[aria-label=Posts]")
     .addEventListener("scrollend", ({ target, currentTarget }) => {
-      if (target !== currentTarget) return;
+      const post = document.querySelector("[data-post]:not([inert] *)");
+      if (target !== currentTarget || !post?.querySelector("[aria-label=Pause]")) return;
       const rested = performance.now();
       const look = () => {
-        const video = document.querySelector("[data-post]:not([inert] *) video");
-        if (video?.readyState >= 2) window.videoTimes.push(performance.now() - rested);
-        else if (performance.now() - rested < 1000) requestAnimationFrame(look);
+        const time = performance.now() - rested;
+        if (time < 1000 && !(post.querySelector("video")?.readyState >= 2)) requestAnimationFrame(look);
+        else window.videoTimes.push(time);
       };
       look();
     });

@@ -28,6 +28,11 @@ try {
   await page.goto(address);
   await signInAs(page, "9120000001");
   await page.locator("[data-post] img, [data-post] video").first().waitFor();
+  // The first video that is watched explains its sound switch, once. The next action closes that.
+  for (let post = 0; post < 8; post++) {
+    await page.getByRole("region", { name: "Posts" }).press("ArrowDown");
+    await page.waitForTimeout(1500);
+  }
   await page.close();
 
   await benchStart(context, address);

@@ -123,6 +123,16 @@ test("a short video whose end is waited for moves nothing once the user has gone
   await expect.poll(() => albumPage(watched)).not.toBe(first);
 });
 
+test("a video that can't be loaded says so, and a tap tries again", async ({ page }) => {
+  await page.route("**/*.mp4/*", (route) => route.abort());
+  await openFeed(page, 7, ["VIDEO"]);
+  const failure = post(page).getByRole("button", { name: "Something went wrong." });
+  await expect(failure).toBeVisible();
+  await page.unroute("**/*.mp4/*");
+  await failure.click();
+  await expect.poll(() => playing(page)).toBe(1);
+});
+
 test("two taps like a post, wherever it is shown", async ({ page }) => {
   await openFeed(page, 6, ["PICTURE"]);
   const heart = button(page, "Like");

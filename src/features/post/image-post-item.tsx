@@ -1,10 +1,13 @@
-import { type ReactNode, useEffect, useMemo, useSyncExternalStore } from "react";
+import IconPhotoFilled from "@tabler/icons-react/icons/IconPhotoFilled";
+import IconTagFilled from "@tabler/icons-react/icons/IconTagFilled";
+import { type ReactNode, useEffect, useSyncExternalStore } from "react";
 import type { Content } from "~/data/models/post";
 import { slideShow } from "~/data/slide-show";
 import { ExtendedImage } from "~/ui/image/extended-image";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import styles from "./media.module.css";
-import { addressesOf, isTall } from "./media-addresses";
+import { isTall } from "./media-addresses";
+import { useAddresses } from "./use-addresses";
 
 interface ImagePostItemProps {
   content: Content;
@@ -12,6 +15,7 @@ interface ImagePostItemProps {
   /** Addresses of the videos that may come next. */
   nextVideos: readonly string[];
   onNext: () => void;
+  hasProducts: boolean;
   /** What lies on the picture. */
   children?: ReactNode;
 }
@@ -19,8 +23,9 @@ interface ImagePostItemProps {
 const slideShowMs = 6000;
 
 /** A picture in a post, or the still of a video that isn't to play. */
-export function ImagePostItem({ content, isWatched, nextVideos, onNext, children }: ImagePostItemProps) {
-  const { picture } = useMemo(() => addressesOf(content), [content]);
+export function ImagePostItem(props: ImagePostItemProps) {
+  const { content, isWatched, nextVideos, onNext, hasProducts, children } = props;
+  const { picture } = useAddresses(content);
   const isRunning = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
   useVideoPlayer(null, nextVideos, isWatched);
 
@@ -36,6 +41,11 @@ export function ImagePostItem({ content, isWatched, nextVideos, onNext, children
         {picture && <ExtendedImage url={picture} />}
       </div>
       {children}
+      {isWatched && (
+        <span className={`${styles.mark} ${styles.brief}`}>
+          {hasProducts ? <IconTagFilled size={22} /> : <IconPhotoFilled size={22} />}
+        </span>
+      )}
     </div>
   );
 }

@@ -83,9 +83,10 @@ export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemP
     if (content.contentType === "VIDEO" && !isHidden) {
       return <VideoPostItem {...page} isInAlbum={contents.length > 1} />;
     }
+    const tags = shopTags?.content ?? [];
     return (
-      <ImagePostItem {...page}>
-        {showsProducts && <ProductTags tags={shopTags?.content ?? []} />}
+      <ImagePostItem {...page} hasProducts={tags.length > 0}>
+        {showsProducts && <ProductTags tags={tags} />}
       </ImagePostItem>
     );
   };

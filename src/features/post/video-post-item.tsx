@@ -1,7 +1,6 @@
 import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconVideoFilled from "@tabler/icons-react/icons/IconVideoFilled";
-import { useMemo } from "react";
 import { text } from "~/core/translations";
 import type { Content } from "~/data/models/post";
 import { ExtendedImage } from "~/ui/image/extended-image";
@@ -10,8 +9,9 @@ import { PlayProgress } from "~/ui/media/play-progress";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
 import styles from "./media.module.css";
-import { addressesOf, isTall } from "./media-addresses";
+import { isTall } from "./media-addresses";
 import { MuteButton } from "./mute-button";
+import { useAddresses } from "./use-addresses";
 import { usePlayback } from "./use-playback";
 
 interface VideoPostItemProps {
@@ -28,7 +28,7 @@ interface VideoPostItemProps {
 
 /** A video in a post: its still stands at once, and it plays while it is watched. */
 export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNext }: VideoPostItemProps) {
-  const { video, picture } = useMemo(() => addressesOf(content), [content]);
+  const { video, picture } = useAddresses(content);
   const { player, hasFailed, retry } = useVideoPlayer(video, nextVideos, isWatched);
   const { isPaused, togglePause } = usePlayback(player, { isWatched, isInAlbum, onNext });
 

@@ -10,8 +10,8 @@ import { hasRoomToScroll } from "../motion/room-to-scroll";
 import { useJumpTopOfList } from "../navigation";
 import styles from "./lists.module.css";
 import { RefreshButton } from "./refresh-button";
+import { ScrollerContext } from "./scroller-context";
 import { useScrollKeys } from "./use-scroll-keys";
-import { ScrollerContext } from "./virtual-rows";
 
 type Phase = "idle" | "ready" | "refreshing" | "completed";
 

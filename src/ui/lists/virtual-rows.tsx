@@ -1,9 +1,7 @@
-import { createContext, type ReactNode, type RefObject, useContext, useRef, useState } from "react";
+import { type ReactNode, useContext, useRef, useState } from "react";
 import { Virtualizer } from "virtua";
 import { useSize } from "../use-size";
-
-/** What scrolls around a list. */
-export const ScrollerContext = createContext<RefObject<HTMLDivElement | null>>({ current: null });
+import { ScrollerContext } from "./scroller-context";
 
 interface VirtualRowsProps<Row> {
   rows: readonly Row[];
