@@ -1,6 +1,6 @@
-import { existsSync, readdirSync } from "node:fs";
+import { readdirSync } from "node:fs";
 
-const folders = ["stand-in", "media", "extras"].map((name) => `server/sample/${name}`).filter(existsSync);
+const folders = ["media", "extras"].map((name) => `server/sample/${name}`);
 
 /** The files that came with the sample network, by the path that their addresses name. */
 export const shippedFiles = new Map(

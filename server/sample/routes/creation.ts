@@ -3,7 +3,7 @@ import { readFileSync } from "node:fs";
 import { basename } from "node:path";
 import { Hono } from "hono";
 import { type Reader, refuse, type Sample } from "../access";
-import { library } from "../library";
+import { findShot, sounds } from "../library";
 import { page } from "../paging";
 import { shippedFiles } from "../shipped-files";
 import { base, wrapped } from "../views/links";
@@ -68,9 +68,9 @@ function templateView(
   return {
     templateName: name,
     numberOFInput: photos,
-    cover: asset(library.shots.get(clip)!.files.low.path),
+    cover: asset(findShot(clip).files.low.path),
     coverImage: asset(card),
-    music: asset(library.sounds.find(({ id }) => id === music)!.file.path),
+    music: asset(sounds.find(({ id }) => id === music)!.file.path),
     frames: [
       { userInput: 0, mainFrame: asset(card), mainFrame_md5: md5Of(card) },
       ...Array.from({ length: photos }, (_, index) => ({

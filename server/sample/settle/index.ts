@@ -1,4 +1,4 @@
-import { library } from "../library";
+import { sounds } from "../library";
 import { day } from "../rules";
 import type { Activity, Reward, World } from "../world";
 import { addChats } from "./chats";
@@ -13,7 +13,7 @@ export function settle(world: World): void {
   const random = new Random(1);
   addPeople(world);
   addFollows(world, random);
-  for (const [index, sound] of library.sounds.entries()) {
+  for (const [index, sound] of sounds.entries()) {
     world.sounds.set(sound.id, { ...sound, addedAt: Date.now() - index * 3 * day });
   }
   addPosts(world, random);

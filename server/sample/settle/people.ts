@@ -1,4 +1,4 @@
-import { library } from "../library";
+import { avatars } from "../library";
 import { newPerson } from "../new-person";
 import { day } from "../rules";
 import people from "../texts/people.json";
@@ -24,7 +24,7 @@ export function addPeople(world: World): void {
       email: profile.email ?? "",
       address: profile.address ?? "",
       language: profile.language === "fa" ? "fa" : "en",
-      avatar: library.avatars.get(profile.avatar ?? "") ?? null,
+      avatar: avatars.get(profile.avatar ?? "") ?? null,
       isPublic: !profile.private,
       otherFollowers: followers,
       source: profile.source ?? null,

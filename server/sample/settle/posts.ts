@@ -1,4 +1,4 @@
-import { library } from "../library";
+import { findShot, sounds } from "../library";
 import { newPost, newRepost } from "../new-post";
 import { day } from "../rules";
 import products from "../texts/products.json";
@@ -32,7 +32,7 @@ function someTime(random: Random, age: number): number {
 function offers(world: World, random: Random): Post[] {
   return products.map(({ shows, post: title, ...product }, index) => {
     const id = `product-${index + 1}`;
-    const picture = { ...library.shots.get(shows)!, subject: null };
+    const picture = { ...findShot(shows), subject: null };
     const attributes: Record<string, string> = Object.fromEntries(product.attributes);
     world.products.set(id, { ...product, id, attributes, pictures: [picture] });
     const [author, createdAt] = [product.seller, someTime(random, random.next())];
@@ -56,7 +56,7 @@ export function addPosts(world: World, random: Random): void {
       written.set(writer, (written.get(writer) ?? 0) + 1);
       const more = random.next() < 0.25 ? random.some(similar, random.whole(1, 4)) : [];
       const contents = [...new Set([medium, ...more])];
-      const sound = random.next() < 0.4 ? random.one(library.sounds).id : null;
+      const sound = random.next() < 0.4 ? random.one(sounds).id : null;
       posts.push(
         newPost({
           id: "",
