@@ -79,6 +79,8 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
         assetsDir: "built",
         modulePreload: { polyfill: false },
         rolldownOptions: {
+          // Compressing takes its time; that is no news.
+          checks: { pluginTimings: false },
           input: {
             main: "index.html",
             sw: "src/sw.ts",

@@ -94,15 +94,18 @@ async function receive(data: PushData): Promise<void> {
   await preferences.set(storageKey("notificationDetail"), JSON.stringify(pushDetail(data)));
   const language = (await preferences.get<Language>(plainKeys.language)) === "en" ? "en" : "fa";
   const { title, body, tag } = pushNotice(push, language);
-  await worker.registration.showNotification(title, {
+  const options: NotificationOptions & { renotify: boolean } = {
     body,
     tag,
+    // A later push of the same kind takes the place of the last one, and is heard as well.
+    renotify: true,
     icon: "/assets/icons/icon-192.png",
     badge: "/assets/icons/badge-96.png",
-    data: push.type,
     lang: language,
     dir: language === "fa" ? "rtl" : "ltr",
-  });
+    data: push.type,
+  };
+  await worker.registration.showNotification(title, options);
 }
 
 worker.addEventListener("push", (event) => {

@@ -11,7 +11,7 @@ export function takeStartAddress(): StartAddress {
   const query = new URLSearchParams(search);
   // A hashtag's "#" may come unencoded, and the browser then takes it for the end of the path.
   const linkPath = pathname.length > 2 && pathname !== "/index.html" ? pathname + hash : "";
-  if (linkPath || search) history.replaceState(history.state, "", "/");
+  if (pathname !== "/" || search) history.replaceState(history.state, "", "/");
   return {
     linkPath,
     notification: query.get("notification"),

@@ -47,6 +47,7 @@ export function startBehindFirstFrame(): void {
 
   signedIn.listen(() => {
     serveAccount();
+    void sendPushToken();
     void offerPushes();
   });
   serveAccount();
