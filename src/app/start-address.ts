@@ -5,12 +5,17 @@ interface StartAddress extends HomeStart {
   isElsewhere: boolean;
 }
 
+/** The path of a link into the app; empty for the app itself. */
+export function linkPathOf({ pathname, hash }: URL | Location): string {
+  // A hashtag's "#" may come unencoded, and the browser then takes it for the end of the path.
+  return pathname.length > 2 && pathname !== "/index.html" ? pathname + hash : "";
+}
+
 /** Reads what the address asks for, once, and leaves a plain one. */
 export function takeStartAddress(): StartAddress {
-  const { pathname, search, hash } = location;
+  const { pathname, search } = location;
+  const linkPath = linkPathOf(location);
   const query = new URLSearchParams(search);
-  // A hashtag's "#" may come unencoded, and the browser then takes it for the end of the path.
-  const linkPath = pathname.length > 2 && pathname !== "/index.html" ? pathname + hash : "";
   if (pathname !== "/" || search) history.replaceState(history.state, "", "/");
   return {
     linkPath,

@@ -7,13 +7,15 @@ import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
 import { sendPushToken } from "~/data/push-token";
 import { session, signedIn } from "~/data/session";
-import { openFromNotification } from "~/features/home/start-home";
+import { openFromLink, openFromNotification } from "~/features/home/start-home";
+import { onLaunch } from "~/platform/launches";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAll, selectTab } from "~/ui/navigation";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
+import { linkPathOf } from "./start-address";
 
 function hear(message: WorkerMessage): void {
   if ("tapped" in message) return void openFromNotification(message.tapped);
@@ -53,6 +55,10 @@ export function startBehindFirstFrame(): void {
   serveAccount();
 
   void takeOverPushes();
+  onLaunch((address) => {
+    const linkPath = linkPathOf(address);
+    if (linkPath) void openFromLink(linkPath);
+  });
   void startServiceWorker(hear).then(sendPushToken);
   void getBaseDomainFromServer();
   startBandWidthTimer();

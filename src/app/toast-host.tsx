@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { type CSSProperties, useEffect, useState } from "react";
 import { type Toast, toasts } from "~/core/toast";
 import { isPersian } from "~/core/translations";
 import styles from "./toast-host.module.css";
@@ -30,8 +30,12 @@ export function ToastHost() {
         <div key={place} className={styles[place]}>
           {shown
             .filter((toast) => toast.place === place)
-            .map(({ key, background, message }) => (
-              <p key={key} className={styles.toast} style={{ background }}>
+            .map(({ key, background, seconds, message }) => (
+              <p
+                key={key}
+                className={styles.toast}
+                style={{ background, "--shown": `${seconds}s` } as CSSProperties}
+              >
                 {message}
               </p>
             ))}

@@ -123,6 +123,11 @@ export function closeScreensOfTab(tab: Tab): boolean {
   return layers.length > 0;
 }
 
+/** Closes what would lie over a new screen. */
+export function closeSheets(): void {
+  for (const layer of live(navigation.value.layers.root)) if (layer.kind !== "screen") layer.close();
+}
+
 /** Leaves only the tabs. */
 export function closeAll(): void {
   for (const layer of Object.values(navigation.value.layers).flatMap(live)) layer.close();

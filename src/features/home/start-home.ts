@@ -10,7 +10,7 @@ import { clearNotifications } from "~/data/notifications";
 import { box, session } from "~/data/session";
 import { inviteCode, isFirstOpening } from "~/data/store/account-values";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import { closeScreensOfTab, lastBack, navigation, selectTab } from "~/ui/navigation";
+import { closeScreensOfTab, closeSheets, lastBack, navigation, selectTab } from "~/ui/navigation";
 import { openActivity } from "../activity/open-activity";
 import { openLink } from "../links/open-link";
 import { checkNewVersion } from "../update/check-new-version";
@@ -81,13 +81,16 @@ async function fetchInviteCode(): Promise<void> {
 /** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
 export async function openFromNotification(about: string): Promise<void> {
   const isInActivities = about !== "GLOBAL_MESSAGE";
+  closeSheets();
   if (!isInActivities) await clearNotifications();
   await enterTab(isInActivities ? "profile" : "feed");
   if (isInActivities && session().hasToken) await openActivity();
 }
 
 /** A link's screen closes onto the feed. */
-async function openFromLink(path: string): Promise<void> {
+export async function openFromLink(path: string): Promise<void> {
+  closeSheets();
+  selectTab("explore");
   const screen = await openLink(path);
   await screen?.closed;
   if (screen && session().hasToken) selectTab("feed");
