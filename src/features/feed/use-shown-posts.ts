@@ -15,8 +15,9 @@ export function useShownPosts(
   const isShown = (post: ContentMetadata) => {
     const { isDeleted, isSaved, isReported } = posts.of(post);
     if (isDeleted || (env === "SAVED_POSTS" && !isSaved)) return false;
-    // What was just reported or blocked says so itself, until the user goes on.
-    if (post.postId === inView.value) return true;
+    // What was reported or blocked says so itself while the user watches it, and where a link has led to it.
+    const isLinked = (env === "URL" || env === "ACTIVITY") && post === loaded[0];
+    if (isLinked || post.postId === inView.value) return true;
     const page = post.staticMetadata?.page;
     // A page's own posts were opened from its profile, blocked or not.
     const isBlocked = !env.startsWith("PAGE") && page != null && relations.of(page).isBlocked;
