@@ -2,7 +2,7 @@ import { readFileSync } from "node:fs";
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
 import { compress } from "hono/compress";
-import { passOn, type Upstream } from "./gateway";
+import { passOn, reachedAs, type Upstream } from "./gateway";
 import { pageSettings } from "./settings";
 
 const deepLinks = ["/p/*", "/u/*", "/a/*", "/tag/*", "/m/*", "/topic/*", "/invite/*", "/inviteCode/*"];
@@ -47,7 +47,7 @@ export function createApp(upstream: Upstream, client = "dist/client"): Hono {
   app.get("/api/v1/routing", async (context) => {
     const answer = await passOn(context, upstream);
     if (!answer.ok) return answer;
-    const { origin } = new URL(context.req.url);
+    const { origin } = reachedAs(context);
     const routing = { ...(await answer.json()), androidDomain: origin, baseDomain: origin };
     return new Response(JSON.stringify(routing), answer);
   });

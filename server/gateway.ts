@@ -13,15 +13,20 @@ export const realServer = (base: string): Upstream => ({ base, fetch: (request) 
 const passedOn = /^(accept|authorization|content-type|range|x-(?!app-).*)$/;
 const keptBack = ["content-encoding", "content-length", "transfer-encoding", "connection", "set-cookie"];
 
+/** The address by which the browser reached this server. A proxy in front of it may speak HTTPS for it. */
+export function reachedAs({ req }: Context): URL {
+  const address = new URL(req.url);
+  if (req.header("x-forwarded-proto") === "https") address.protocol = "https:";
+  return address;
+}
+
 /**
  * Passes a request on and its answer back. A page can neither read "set-cookie" nor send "cookie", so both travel
  * under other names between page and server. Links in an answer lead to this server again.
  */
 export async function passOn(context: Context, upstream: Upstream): Promise<Response> {
-  const { raw, url } = context.req;
-  const own = new URL(url);
-  // A proxy in front of this server may speak HTTPS for it.
-  if (raw.headers.get("x-forwarded-proto") === "https") own.protocol = "https:";
+  const { raw } = context.req;
+  const own = reachedAs(context);
   const headers = new Headers([...raw.headers].filter(([name]) => passedOn.test(name)));
   const cookie = raw.headers.get("x-app-cookie");
   if (cookie) headers.set("cookie", cookie);

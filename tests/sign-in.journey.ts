@@ -49,7 +49,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await expect(code).toBeVisible();
   await page.goBack();
   await page.getByRole("button", { name: "Home" }).click();
-  await page.getByRole("button", { name: "Change mobile number" }).click();
+  await page.getByRole("button", { name: "Change mobile number" }).last().click();
   await expect(number).toHaveValue("9120000003");
 
   await requestCode(page, "9120000002");
