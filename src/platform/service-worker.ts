@@ -14,12 +14,13 @@ export async function installUpdate(): Promise<void> {
   await registration?.update().catch(() => {});
   const next = registration?.waiting ?? registration?.installing;
   if (next) {
-    const active = new Promise((resolve) =>
-      navigator.serviceWorker.addEventListener("controllerchange", resolve),
-    );
-    next.addEventListener("statechange", () => next.state === "installed" && next.postMessage("update"));
+    const hasEnded = new Promise<void>((resolve) => {
+      navigator.serviceWorker.addEventListener("controllerchange", () => resolve());
+      // A build that couldn't be loaded in full leaves the one that is there.
+      next.addEventListener("statechange", () => next.state === "redundant" && resolve());
+    });
     next.postMessage("update");
-    await active;
+    await hasEnded;
   }
   location.reload();
 }
