@@ -21,13 +21,27 @@ export const attribution = {
     send(settings.attributionUrl, { attribute: name, value }),
 };
 
-/** Where the user came from, as the address of the first visit tells; null for most. */
+interface Acquisition {
+  source: string;
+  campaign: string;
+}
+
+/** Where the user came from, as the address of the first visit told; null for most. */
 export const acquisition = readAcquisition();
 
-function readAcquisition(): { source: string; campaign: string } | null {
-  const query = new URLSearchParams(globalThis.location?.search);
-  const source = query.get("utm_source");
-  return source ? { source, campaign: query.get("utm_campaign") ?? "" } : null;
+function readAcquisition(): Acquisition | null {
+  try {
+    const kept = localStorage.getItem("acquisition");
+    if (kept) return JSON.parse(kept);
+    const query = new URLSearchParams(location.search);
+    const source = query.get("utm_source");
+    if (!source) return null;
+    const found = { source, campaign: query.get("utm_campaign") ?? "" };
+    localStorage.setItem("acquisition", JSON.stringify(found));
+    return found;
+  } catch {
+    return null;
+  }
 }
 
 let crashUser = "";
