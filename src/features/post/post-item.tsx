@@ -1,4 +1,13 @@
-import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
+import {
+  memo,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from "react";
 import { text } from "~/core/translations";
 import type { Place } from "~/data/api/post-repository";
 import type { Content, ContentMetadata } from "~/data/models/post";
@@ -38,9 +47,16 @@ export interface PostItemProps {
 const noContents: readonly Content[] = [];
 
 /** One post over the whole screen. */
-export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemProps) {
+export function PostItem({ isInView, ...shown }: PostItemProps) {
+  // Drawn in small steps, so that the swipe that brings it into view doesn't falter.
+  const isWatched = useDeferredValue(useIsInView() && isInView);
+  return <Post {...shown} isWatched={isWatched} />;
+}
+
+type PostProps = Omit<PostItemProps, "isInView"> & { isWatched: boolean };
+
+const Post = memo(function Post({ post, isWatched, neighbours, place, onEnd }: PostProps) {
   const { contents = noContents, preferContent, shopTags } = post.staticMetadata ?? {};
-  const isWatched = useIsInView() && isInView;
   const state = usePost(post);
   const isHidden = useIsOfBlockedPage(post) || state.isReported;
   const [showsProducts, setShowsProducts] = useState(false);
@@ -118,7 +134,7 @@ export function PostItem({ post, isInView, neighbours, place, onEnd }: PostItemP
       {isHidden && <ReportedNotice />}
     </article>
   );
-}
+});
 
 function useIsOfBlockedPage({ staticMetadata }: ContentMetadata): boolean {
   const page = staticMetadata?.page;
