@@ -16,6 +16,7 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
   repostOf: null,
   otherViews: 0,
   otherLikes: 0,
+  otherReposts: 0,
   shares: 0,
   comments: [],
   ...known,

@@ -88,9 +88,10 @@ export interface Post {
   privacyChangedAt: number;
   /** The id of the post that this one repeats. */
   repostOf: string | null;
-  /** Views and likes beyond those of the people of this network. */
+  /** Views, likes and reposts beyond those of the people of this network. */
   otherViews: number;
   otherLikes: number;
+  otherReposts: number;
   shares: number;
   /** Newest first. */
   comments: Comment[];

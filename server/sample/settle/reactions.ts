@@ -23,6 +23,7 @@ export function addReactions(world: World, random: Random): void {
     }
     post.otherLikes = Math.round(author.otherFollowers * (0.01 + 0.07 * random.next() ** 2));
     post.otherViews = Math.round((post.otherLikes + world.likes.countTo(post.id)) * (6 + 14 * random.next()));
+    if (!post.preventRepost) post.otherReposts = Math.round(post.otherLikes * 0.03 * random.next());
     post.shares = Math.round(post.otherViews * 0.01 * random.next());
     if (!post.preventComment) post.comments = talkAbout(world, post, author, readers, random, used);
   }

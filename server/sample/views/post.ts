@@ -97,7 +97,7 @@ export function dynamicView(reader: Reader, post: Post) {
     viewCount: post.otherViews,
     likeCount: likesOf(world, post),
     commentCount: post.comments.length,
-    repostCount: reposts.length,
+    repostCount: post.otherReposts + reposts.length,
     repostLikeCount: reposts.reduce((sum, repost) => sum + likesOf(world, repost), 0),
     likes: likers.map(({ actor }) => ({
       user: { userName: actor, links: pageLinks(reader, world.people.get(actor)!) },
