@@ -130,6 +130,7 @@ test("a video that can't be loaded says so, and a tap tries again", async ({ pag
   await expect(failure).toBeVisible();
   await page.unroute("**/*.mp4/*");
   await failure.click();
+  await playFirst(page);
   await expect.poll(() => playing(page)).toBe(1);
 });
 
