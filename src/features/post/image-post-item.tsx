@@ -38,7 +38,7 @@ export function ImagePostItem(props: ImagePostItemProps) {
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ExtendedImage url={picture} />}
+        {picture && <ExtendedImage url={picture} loading="eager" />}
       </div>
       {children}
       {isWatched && (

@@ -35,7 +35,7 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ExtendedImage url={picture} enableLoadState={false} />}
+        {picture && <ExtendedImage url={picture} loading="eager" enableLoadState={false} />}
         <div className={styles.fill}>
           <VideoView player={player} isWatched={isWatched} />
         </div>

@@ -14,13 +14,15 @@ interface Props {
   height?: number;
   /** Says that the picture is loading or couldn't be loaded; otherwise its place stays empty. */
   enableLoadState?: boolean;
+  /** "eager" for what stands beside the screen and may come into view at any moment. */
+  loading?: "lazy" | "eager";
   ref?: Ref<HTMLImageElement>;
 }
 
 /** A picture from the network. A tap on a failed one tries again. */
 export const ExtendedImage = (props: Props) => <States key={props.url} {...props} />;
 
-function States({ url, fit, width, height, enableLoadState = true, ref }: Props) {
+function States({ url, fit, width, height, enableLoadState = true, loading, ref }: Props) {
   const [loadState, setLoadState] = useState<"loading" | "completed" | "failed">("loading");
   return (
     <span className={styles.box} style={{ width, height }}>
@@ -29,6 +31,7 @@ function States({ url, fit, width, height, enableLoadState = true, ref }: Props)
           ref={ref}
           url={url}
           fit={fit}
+          loading={loading}
           onLoad={() => setLoadState("completed")}
           onFailed={() => setLoadState("failed")}
         />

@@ -10,6 +10,8 @@ const hostOf = (url: string) => /^https?:\/\/[^/]+/.exec(url)?.[0] ?? "";
 interface Props {
   url: string;
   fit?: "cover" | "contain" | "fill";
+  /** "eager" for what stands beside the screen and may come into view at any moment. */
+  loading?: "lazy" | "eager";
   onLoad?: () => void;
   onFailed?: () => void;
   ref?: Ref<HTMLImageElement>;
@@ -18,7 +20,7 @@ interface Props {
 /** The picture alone, as large as the box around it. A failed download is tried again before it counts. */
 export const RemoteImage = (props: Props) => <Attempts key={props.url} {...props} />;
 
-function Attempts({ url, fit, onLoad, onFailed, ref }: Props) {
+function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: Props) {
   const [failures, setFailures] = useState(0);
   const host = hostOf(url);
   const isLast = failures === retries;
@@ -30,7 +32,7 @@ function Attempts({ url, fit, onLoad, onFailed, ref }: Props) {
       alt=""
       crossOrigin={isLast || closedHosts.has(host) ? undefined : "anonymous"}
       decoding="async"
-      loading="lazy"
+      loading={loading}
       draggable={false}
       className={styles.image}
       style={{ objectFit: fit }}
