@@ -1,8 +1,7 @@
 import { expect, type Page, test } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
-import { signInAs } from "./steps.mjs";
+import { post, signInAs } from "./steps.mjs";
 
-const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
 const comments = (page: Page) => post(page).getByRole("button", { name: "Comments" });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Write a comment…" });
 

@@ -1,8 +1,5 @@
 import { expect, type Page, test } from "@playwright/test";
-import { signInAs } from "./steps.mjs";
-
-/** The post that the user watches, not those that stand ready beside it. */
-const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
+import { post, signInAs } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {

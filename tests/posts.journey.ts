@@ -1,6 +1,6 @@
 import { expect, type Page, test } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
-import { signInAs } from "./steps.mjs";
+import { post, signInAs } from "./steps.mjs";
 
 type Kind = "VIDEO" | "PICTURE";
 interface Post {
@@ -36,8 +36,6 @@ async function openFeed(page: Page, member: number, album: Kind[]): Promise<void
 const playing = (page: Page) =>
   page.evaluate(() => [...document.querySelectorAll("video")].filter((video) => !video.paused).length);
 
-/** The post in view; its neighbours stand ready beside it. */
-const post = (page: Page) => page.locator("[data-post]:not([inert] *)");
 const button = (page: Page, name: string) => post(page).getByRole("button", { name, exact: true }).first();
 
 /** The first video explains its sound button, and waits meanwhile. */

@@ -31,3 +31,9 @@ export async function requestCode(page, mobile) {
   await page.getByRole("button", { name: "Request code" }).click();
   await page.getByRole("button", { name: "OK" }).click();
 }
+
+/**
+ * The post that the user watches, not those that stand ready beside it.
+ * @param {Page} page
+ */
+export const post = (page) => page.locator("section[aria-label=Posts] > div > :not([inert]) [data-post]");

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "@playwright/test";
-import { signInAs } from "./steps.mjs";
+import { post, signInAs } from "./steps.mjs";
 
 // Requests are held up on their way, which a service worker would go round.
 test.use({ serviceWorkers: "block" });
@@ -28,7 +28,7 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   await expect(page.getByText("Preparing…")).toBeVisible();
   await expect(page.getByText("You’re offline. Your post")).toBeVisible();
   await context.setOffline(false);
-  await expect(page.locator("[data-post]:not([inert] *)")).toContainText("From the roof");
+  await expect(post(page)).toContainText("From the roof");
   await expect(page.getByText("You’re offline. Your post")).toBeHidden();
   expect(sent).toBe(1);
 });
