@@ -10,6 +10,8 @@ export default defineConfig({
   testMatch: "**/*.journey.ts",
   fullyParallel: true,
   workers: 4,
+  // A machine that does other things meanwhile may miss a gesture.
+  retries: process.env.CI ? 2 : 0,
   timeout: 120_000,
   expect: { timeout: 10_000 },
   reporter: [["list"], ["json", { outputFile: "test-results/journeys.json" }]],

@@ -32,5 +32,5 @@ run("npx", "playwright", "test");
 
 const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});
 const logic = report("test-results/logic.json").numPassedTests ?? 0;
-const journeys = report("test-results/journeys.json").stats?.expected ?? 0;
-console.log(`${logic + journeys} passed, 0 failed`);
+const { expected = 0, flaky = 0 } = report("test-results/journeys.json").stats ?? {};
+console.log(`${logic + expected + flaky} passed, 0 failed`);

@@ -37,6 +37,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   const number = page.getByLabel("Mobile number");
   const code = page.getByLabel("Enter code");
 
+  await expect(number).toBeVisible();
   await context.setOffline(true);
   await number.fill("۰۹۱۲۰۰۰۰۰۰۲");
   await expect(number).toHaveValue("9120000002");
