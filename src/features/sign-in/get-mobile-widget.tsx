@@ -103,6 +103,7 @@ export function GetMobileWidget({ entry, loginBloc }: GetMobileWidgetProps) {
           autoFocus
           value={digits}
           onChange={({ target }) => enter(target.value)}
+          onKeyDown={({ key }) => key === "Enter" && requestCode()}
         />
       </div>
       <LanguageChoice />
