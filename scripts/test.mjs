@@ -26,11 +26,11 @@ if (!chromium) {
 process.env.CHROMIUM = chromium;
 
 run("npm", "run", "--silent", "check");
+const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});
+
 run("npx", "vitest", "run", "--reporter=default", "--reporter=json", "--outputFile=test-results/logic.json");
+const { numPassedTests: logic = 0 } = report("test-results/logic.json");
 run("npm", "run", "--silent", "build");
 run("npx", "playwright", "test");
-
-const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});
-const logic = report("test-results/logic.json").numPassedTests ?? 0;
 const { expected = 0, flaky = 0 } = report("test-results/journeys.json").stats ?? {};
 console.log(`${logic + expected + flaky} passed, 0 failed`);

@@ -5,6 +5,7 @@ import { App } from "./app/app";
 import { showDamagedStore, showInsecurePage, showOpenElsewhere, showTrouble } from "./app/notice";
 import { provideScreens } from "./app/provide-screens";
 import { takeStartAddress } from "./app/start-address";
+import { preloadLanguage } from "./core/translations";
 import { applyAppearance } from "./data/appearance";
 import { accountChanged, session, startSession } from "./data/session";
 import { DamagedStore } from "./data/store/box";
@@ -62,6 +63,7 @@ async function start(): Promise<void> {
   if (!isSecureContext) return showInsecurePage();
   const startAddress = takeStartAddress();
   if (startAddress.isElsewhere) return showOpenElsewhere();
+  preloadLanguage(document.documentElement.lang === "fa" ? "fa" : "en");
   // The feed's code comes while the store opens; the tab tells when it doesn't.
   if (document.documentElement.dataset.signedIn === "true") {
     import("./features/feed/home-feed-screen").catch(() => {});

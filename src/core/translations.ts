@@ -26,6 +26,9 @@ export const nameText = (name: string): string => (table as Record<string, strin
 
 export const isPersian = (): boolean => language.value === "fa";
 
+/** Has a table on its way before it is asked for. */
+export const preloadLanguage = (next: Language): void => void tables[next]().catch(() => {});
+
 /** Keeps the old language when the table can't be loaded. */
 export async function loadLanguage(next: Language): Promise<void> {
   table = (await tables[next]()).default;

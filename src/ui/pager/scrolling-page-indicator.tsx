@@ -21,7 +21,7 @@ export function ScrollingPageIndicator({
     const density = devicePixelRatio;
     element.width = width * density;
     element.height = height * density;
-    const activeDotColor = getComputedStyle(element).color;
+    let activeDotColor = dotColor;
 
     const paint = (page: number) => {
       context.setTransform(density, 0, 0, density, 0, 0);
@@ -37,8 +37,16 @@ export function ScrollingPageIndicator({
         context.fill();
       }
     };
-    paint(controller.moved.value);
-    return controller.moved.listen(paint);
+    // Asked for at once, the colour would have the whole page laid out an extra time.
+    const frame = requestAnimationFrame(() => {
+      activeDotColor = getComputedStyle(element).color;
+      paint(controller.moved.value);
+    });
+    const stop = controller.moved.listen(paint);
+    return () => {
+      cancelAnimationFrame(frame);
+      stop();
+    };
   }, [controller, pageCount, width, height]);
 
   return (
