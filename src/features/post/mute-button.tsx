@@ -5,7 +5,7 @@ import { toggleSound, volume } from "~/core/sound";
 import { text } from "~/core/translations";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/use-notifier";
-import gramophone from "./gramophone.svg";
+import gramophone from "./gramophone.svg?no-inline";
 import styles from "./media.module.css";
 
 const shownMs = 6000;

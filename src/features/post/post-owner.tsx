@@ -1,10 +1,4 @@
-import type { TablerIcon } from "@tabler/icons-react";
-import IconBrandInstagram from "@tabler/icons-react/icons/IconBrandInstagram";
-import IconBrandTelegram from "@tabler/icons-react/icons/IconBrandTelegram";
-import IconBrandTiktok from "@tabler/icons-react/icons/IconBrandTiktok";
-import IconBrandTwitter from "@tabler/icons-react/icons/IconBrandTwitter";
-import IconBrandYoutube from "@tabler/icons-react/icons/IconBrandYoutube";
-import { useState } from "react";
+import { lazy, Suspense, useState } from "react";
 import type { Page } from "~/data/models/page";
 import { profilePicture } from "~/data/profile-picture";
 import { PageAvatar } from "~/ui/avatars/avatar-widget";
@@ -13,14 +7,8 @@ import { openProfile } from "~/ui/destinations";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
 
-/** The networks that pages were taken over from, as their names end. */
-const networks: Record<string, TablerIcon> = {
-  instagram: IconBrandInstagram,
-  telegram: IconBrandTelegram,
-  twitter: IconBrandTwitter,
-  tiktok: IconBrandTiktok,
-  youtube: IconBrandYoutube,
-};
+/** Only pages from other networks have one, so its code loads with the first of them. */
+const NetworkLogo = lazy(() => import("./network-logo"));
 
 /** Whose post it is. For a repost also whose post it was: a first tap draws the two apart, a second opens one. */
 export function PostOwner({ post, place }: PostOnShow) {
@@ -33,7 +21,6 @@ export function PostOwner({ post, place }: PostOnShow) {
   };
   if (!page) return null;
   const name = page.pageId ?? "";
-  const Network = networks[name.split("@").at(-1)!];
   return (
     <div className={styles.owner} data-spread={repost ? isSpread : undefined}>
       <button type="button" aria-label={name} onClick={() => open(page)}>
@@ -43,10 +30,10 @@ export function PostOwner({ post, place }: PostOnShow) {
             url={(isOwnPost(post) ? profilePicture.link : page.links.profilePicture) ?? ""}
           />
         </span>
-        {Network && (
-          <span className={styles.network}>
-            <Network size={14} />
-          </span>
+        {name.includes("@") && (
+          <Suspense>
+            <NetworkLogo pageId={name} />
+          </Suspense>
         )}
       </button>
       {repost && mainPage && (
