@@ -1,5 +1,13 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useState, useSyncExternalStore } from "react";
-import { mediaQualityChanged } from "~/core/app-notifiers";
+import {
+  memo,
+  useCallback,
+  useDeferredValue,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useState,
+  useSyncExternalStore,
+} from "react";
 import type { Notifier } from "~/core/notifier";
 import type { PagedListBloc } from "~/core/paged-list";
 import { showToast } from "~/core/toast";
@@ -11,7 +19,7 @@ import type { ProfileResponseSuggestion } from "~/data/models/profile";
 import { useIsInView, useJumpTopOfList } from "~/ui/navigation";
 import { PreloadPageController } from "~/ui/pager/preload-page-controller";
 import { PreloadPageView } from "~/ui/pager/preload-page-view";
-import { useBloc, useNotifier } from "~/ui/use-notifier";
+import { useBloc } from "~/ui/use-notifier";
 import { PostItem, type PostItemProps } from "../post/post-item";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { NextPost } from "./next-post";
@@ -131,9 +139,24 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
 
 type FeedPostProps = Omit<PostItemProps, "isInView"> & { inView: Notifier<string> };
 
-/** Drawn anew when it comes into view or leaves it, not with every post that does. */
+/** The pager builds its pages anew with every swipe; most of the time nothing about a post has changed. */
+const SteadyPost = memo(
+  PostItem,
+  (last, next) =>
+    last.post === next.post &&
+    last.isInView === next.isInView &&
+    last.onEnd === next.onEnd &&
+    last.place.env === next.place.env &&
+    last.place.envObject === next.place.envObject &&
+    last.neighbours.length === next.neighbours.length &&
+    last.neighbours.every((neighbour, index) => neighbour === next.neighbours[index]),
+);
+
+/**
+ * Drawn anew when it comes into view or leaves it, not with every post that does, and in the pauses of the swipe that
+ * moves it.
+ */
 function FeedPost({ inView, ...item }: FeedPostProps) {
   const isInView = useSyncExternalStore(inView.listen, () => inView.value === item.post.postId);
-  useNotifier(mediaQualityChanged);
-  return <PostItem {...item} isInView={isInView} />;
+  return <SteadyPost {...item} isInView={useDeferredValue(isInView)} />;
 }
