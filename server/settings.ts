@@ -1,4 +1,5 @@
-import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { randomBytes, randomUUID } from "node:crypto";
+import { existsSync, linkSync, mkdirSync, readFileSync, unlinkSync, writeFileSync } from "node:fs";
 
 const env = process.env;
 
@@ -27,12 +28,17 @@ export const pageSettings = {
 /** A random secret of this machine, kept so that tokens and chats outlive a restart. */
 export function keptSecret(name: string): string {
   const file = `.cache/${name}`;
-  try {
-    return readFileSync(file, "utf8");
-  } catch {
-    const made = Buffer.from(crypto.getRandomValues(new Uint8Array(32))).toString("base64");
+  if (!existsSync(file)) {
     mkdirSync(".cache", { recursive: true });
-    writeFileSync(file, made, { mode: 0o600 });
-    return made;
+    const draft = `${file}.${randomUUID()}`;
+    writeFileSync(draft, randomBytes(32).toString("base64"), { mode: 0o600 });
+    // Several servers may start at once: the first secret counts, and nobody reads half of it.
+    try {
+      linkSync(draft, file);
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== "EEXIST") throw error;
+    }
+    unlinkSync(draft);
   }
+  return readFileSync(file, "utf8");
 }
