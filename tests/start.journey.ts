@@ -20,7 +20,7 @@ const damage = (page: Page, damaged: string) =>
 test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
   const unreadable = page.getByText("What Tavlo keeps on this device can't be read.");
   await page.goto("/");
-  await signInAs(page, "9120000013");
+  await signInAs(page, "9120000015");
   await expect(page.locator("[data-post]").first()).toBeVisible();
   // Read only when the first post is drawn.
   await damage(page, storageKey("dBKeysLikedPost"));
@@ -34,7 +34,7 @@ test("a damaged store is named, and goes only when the user says so", async ({ p
   await expect(unreadable).toBeVisible();
   page.once("dialog", (question) => question.accept());
   await page.getByRole("button", { name: "Begin anew" }).click();
-  await signInAs(page, "9120000013");
+  await signInAs(page, "9120000015");
   await expect(page.locator("[data-post]").first()).toBeVisible();
 });
 

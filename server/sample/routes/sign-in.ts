@@ -18,6 +18,11 @@ function checkCode(world: World, values: Values, missing: 401 | 404): string {
 
 const userName = /^[a-z\d](?!.*\.\.)[\w.]{2,14}$/i;
 
+/** A code serves once; a fixed one stays, for tests that sign in with the same number at the same time. */
+function useUpCode({ signInCodes }: World, mobile: string): void {
+  if (!process.env.SAMPLE_CODE) signInCodes.delete(mobile);
+}
+
 export const signIn = new Hono<Sample>()
   .post("/auth", async (context) => {
     const mobile = textOf(await body(context), "mobile");
@@ -33,7 +38,7 @@ export const signIn = new Hono<Sample>()
     const mobile = checkCode(reader.world, await body(context), 401);
     const person = [...reader.world.people.values()].find((known) => known.mobile === mobile);
     if (!person) refuse(404, "This number has no account yet.");
-    reader.world.signInCodes.delete(mobile);
+    useUpCode(reader.world, mobile);
     const state = interactions({ ...reader, person });
     return context.json({
       jwtToken: startSession(reader.world, person.name),
@@ -55,7 +60,7 @@ export const signIn = new Hono<Sample>()
       refuse(400, "This number has an account.");
     const person = newPerson({ name, mobile, title: textOf(values, "title") });
     people.set(name, person);
-    reader.world.signInCodes.delete(mobile);
+    useUpCode(reader.world, mobile);
     return context.json({
       jwtToken: startSession(reader.world, name),
       profilePictureLink: avatarAddress(reader, person),
