@@ -27,7 +27,8 @@ export interface EventFeed {
   startAfter: number;
   /** Whether the feed also tells what was done on this very device. */
   tellsOwnActs: boolean;
-  apply(event: ServerEvent): void;
+  /** `isOld`: it happened before the app started, so what is on show was loaded with it. */
+  apply(event: ServerEvent, isOld: boolean): void;
   /** Called with all events of an answer that could be applied, in their order. */
   announce?(events: readonly ServerEvent[]): void;
   /** Seconds until the next question. */
@@ -49,6 +50,9 @@ function address(feed: EventFeed): string {
   return url.href;
 }
 
+/** Feeds that have answered since the app started; their first answer tells of the time before. */
+const upToDate = new Set<EventFeed>();
+
 /** An event that can't be read or applied is left out; the others count. */
 function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
   const applied: ServerEvent[] = [];
@@ -58,7 +62,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
       if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (!event) continue;
-      feed.apply(event);
+      feed.apply(event, !upToDate.has(feed));
       applied.push(event);
     } catch (error) {
       reportError(error);
@@ -72,6 +76,7 @@ function take(feed: EventFeed, reply: Reply): number | null {
   const answer = EventAnswer.fromJson(reply.json);
   if (!answer) return null;
   if (Array.isArray(answer.events)) applyAll(feed, answer.events);
+  upToDate.add(feed);
   if (answer.serverTimestamp !== null) box().put(feed.cursor.timestamp, answer.serverTimestamp);
   if (answer.nextOffset !== null) box().put(feed.cursor.offset, answer.nextOffset);
   return feed.pauseAfter(answer);

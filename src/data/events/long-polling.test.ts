@@ -64,6 +64,20 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
+test("what happened before the app started is in the loaded counts already", async () => {
+  const post = ContentMetadata.fromJson({
+    postId: "9",
+    dynamicMetadata: { likeCount: 4, links: [] },
+    links: [],
+  })!;
+  posts.add([post]);
+  const like = { deviceId: "other", event: "po.newLike", data: { postId: "9", creationTimestampUuid: "a" } };
+  answers = [events({ events: [like] })];
+  startLongPolling();
+  await pass(5);
+  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: 4 });
+});
+
 test("asks in the server's rhythm, once more at once after a failure, and in longer steps after that", async () => {
   answers = [
     events({ serverTimestamp: 7, nextOffset: 3, nextReqDelayNormal: 25, events: [] }),
@@ -107,6 +121,7 @@ test("events of other devices count once, and a bad one costs no other", async (
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "1", creationTimestampUuid: "a" } };
   const follow = (creationTimestampUuid: string) => ({ pageId: "omid", creationTimestampUuid });
   answers = [
+    events({ nextReqDelayNormal: 0 }),
     events({
       nextOffset: 1,
       events: [

@@ -43,18 +43,19 @@ async function announceWithPost(event: AboutPost): Promise<void> {
   updateContents.set({ ...event, contentMetadata: reply.contentMetadata });
 }
 
-function apply(event: ServerEvent): void {
+function apply(event: ServerEvent, isOld: boolean): void {
   const me = session().userName;
+  const one = isOld ? 0 : 1;
   switch (event.type) {
     case "po.newLike":
       if (!isNews(likedPosts.find(event.postId ?? ""))) return;
       likedPosts.add(record(event.postId, event));
-      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: true, likeCount: likeCount + 1 }));
+      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: true, likeCount: likeCount + one }));
       return;
     case "po.removeLike":
       if (!undoes(event, likedPosts.find(event.postId ?? ""))) return;
       likedPosts.remove(event.postId ?? "");
-      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: false, likeCount: likeCount - 1 }));
+      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: false, likeCount: likeCount - one }));
       return;
     case "po.newPost":
       void announceWithPost(event);
@@ -72,10 +73,10 @@ function apply(event: ServerEvent): void {
       posts.change(event.postId ?? "", () => ({ isSaved: false }));
       break;
     case "po.newComment":
-      countComment(event.postId ?? "", event.creationTimestampUuid, 1);
+      if (!isOld) countComment(event.postId ?? "", event.creationTimestampUuid, 1);
       break;
     case "po.removeComment":
-      countComment(event.postId ?? "", event.creationTimestampUuid, -1);
+      if (!isOld) countComment(event.postId ?? "", event.creationTimestampUuid, -1);
       break;
     case "po.deleted":
       posts.change(event.postId ?? "", () => ({ isDeleted: true }));

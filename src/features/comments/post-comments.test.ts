@@ -41,7 +41,7 @@ function tell(type: "po.newComment" | "po.removeComment", comments: PostComments
     creationTimestamp: 1,
     creationTimestampUuid: uuid,
   };
-  serverEvents.apply(readServerEvent(type, data)!);
+  serverEvents.apply(readServerEvent(type, data)!, false);
 }
 
 test("a comment shows and counts once, whether the server's answer or its event comes first", async () => {
