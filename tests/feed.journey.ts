@@ -46,19 +46,25 @@ test("the feed can be watched to its end, and from its beginning without a conne
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {
   const heart = (on: Page) => post(on).getByRole("button", { name: "Like" });
   const count = (on: Page) => heart(on).locator("+ button");
+  /** The sample network's people may like the post already. */
+  const unlike = async (on: Page) => {
+    if ((await heart(on).getAttribute("aria-pressed")) === "false") return;
+    await Promise.all([on.waitForResponse("**/me/unlike"), heart(on).click()]);
+  };
   await page.goto("/");
   await signInAs(page, "9120000006");
   const id = await post(page).getAttribute("data-post");
-  if ((await heart(page).getAttribute("aria-pressed")) === "true") {
-    await Promise.all([page.waitForResponse("**/me/unlike"), heart(page).click()]);
-  }
-  const before = Number(await count(page).textContent());
-  await heart(page).click();
-  await expect(count(page)).toHaveText(String(before + 1));
+  await unlike(page);
 
   const other = await (await browser.newContext()).newPage();
   await other.goto("/");
   await signInAs(other, "9120000007");
+  await other.goto(`/p/${id}`);
+  await expect(post(other)).toHaveAttribute("data-post", id!);
+  await unlike(other);
+  const before = Number(await count(other).textContent());
+
+  await Promise.all([page.waitForResponse("**/me/like/**"), heart(page).click()]);
   await other.goto(`/p/${id}`);
   await expect(post(other)).toHaveAttribute("data-post", id!);
   await expect(count(other)).toHaveText(String(before + 1));

@@ -51,7 +51,8 @@ test("a video plays while it is watched, and waits for a tap after something cam
 
   await button(page, "Menu").click();
   await expect.poll(() => playing(page)).toBe(0);
-  await page.goBack();
+  // By a tap, which waits until no hint lies over the menu.
+  await page.getByRole("button", { name: "Dismiss" }).click({ position: { x: 200, y: 50 } });
   await button(page, "Play").click();
   await expect.poll(() => playing(page)).toBe(1);
 
