@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "@playwright/test";
-import { signInAs, skipIntroduction } from "./steps.mjs";
+import { post, signInAs, skipIntroduction } from "./steps.mjs";
 
 const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole("button", { name });
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
@@ -30,7 +30,7 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await expect(page.getByRole("dialog")).toBeHidden();
 });
 
-test("two accounts on one phone, and the switch between them", async ({ page }) => {
+test("two accounts on one phone, and the switch between them while the feed loads", async ({ page }) => {
   const accounts = page.getByRole("dialog", { name: "Accounts" });
   const expectActive = async (name: string) => {
     await tab(page, "Profile").dblclick();
@@ -43,13 +43,52 @@ test("two accounts on one phone, and the switch between them", async ({ page }) 
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, "9120000002");
 
+  // The feed's answer comes as the user turns to the other account.
+  let answer = () => {};
+  const turning = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(
+    "**/me/feed*",
+    async (route) => {
+      const response = await route.fetch();
+      const json = await response.json();
+      json.contentMetadataResources.content[0].postId = "for-omid";
+      await turning;
+      await route.fulfill({ response, json }).catch(() => {});
+    },
+    { times: 1 },
+  );
+  await page.reload();
   await expectActive("omid");
   await accounts.getByRole("button", { name: "sara" }).click();
+  answer();
   await expect(accounts).toBeHidden();
+  await tab(page, "Home").click();
+  await expect(post(page)).toHaveAttribute("data-post", /^(?!for-omid)/);
 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await expect(page.getByText("You can't add more than 2 accounts")).toBeVisible();
+});
+
+test("the language and the theme are the user's choice, and stay", async ({ page }) => {
+  const root = page.locator("html");
+  await page.goto("/");
+  await signInAs(page, "9120000010");
+  await tab(page, "Profile").click();
+  await page.getByRole("button", { name: "Settings" }).click();
+  await page.getByRole("button", { name: "Theme" }).click();
+  await page.getByRole("radio", { name: "Light" }).check();
+  await expect(root).toHaveAttribute("data-theme", "light");
+  await page.goBack();
+  await page.getByRole("button", { name: "Language" }).click();
+  await page.getByRole("radio", { name: "Persian" }).click();
+  await expect(heading(page, "زبان")).toBeVisible();
+
+  await page.reload();
+  await expect(tab(page, "پروفایل")).toBeVisible();
+  await expect(root).toHaveAttribute("data-theme", "light");
 });
 
 test("a picture from another app is sent in a chat", async ({ page }) => {

@@ -1,5 +1,6 @@
 import { plainKeys } from "~/core/storage-keys";
 import { type ThemeType, theme } from "~/core/theme";
+import { showToastTimeOut } from "~/core/toast";
 import { type Language, language, loadLanguage } from "~/core/translations";
 import { localeName } from "~/platform/device";
 import { preferences } from "~/platform/preferences";
@@ -26,6 +27,10 @@ export async function setNewLanguage(choice?: Language): Promise<void> {
   void preferences.set(plainKeys.language, next);
   mirror();
 }
+
+/** What the user picks; without its table the old language stays. */
+export const chooseLanguage = (choice: Language): Promise<void> =>
+  setNewLanguage(choice).catch(showToastTimeOut);
 
 export function setTheme(next: ThemeType): void {
   box().put(themeSetting, next);

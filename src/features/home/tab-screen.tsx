@@ -21,7 +21,7 @@ const screens: Record<Tab, LoadScreen> = {
   feed: async () => (await import("../feed/home-feed-screen")).HomeFeedScreen,
   explore: soon("Explore"),
   chat: soon("Chat"),
-  profile: soon("Profile"),
+  profile: async () => (await import("../profile/profile-screen")).ProfileScreen,
 };
 
 /** A tab's own screen. Some are for members only: a guest is asked to sign in. */

@@ -13,7 +13,7 @@ import {
   text,
 } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
-import { setNewLanguage } from "~/data/appearance";
+import { chooseLanguage } from "~/data/appearance";
 import { countryCodeServer } from "~/data/base-domain";
 import { appVersion, isOnline } from "~/platform/device";
 import { openWhenLoaded } from "~/ui/dialogs/with-loading";
@@ -129,7 +129,7 @@ const LanguageChoice = () => (
     <select
       aria-label={text("Language")}
       value={language.value ?? "en"}
-      onChange={({ target }) => void setNewLanguage(target.value as Language)}
+      onChange={({ target }) => void chooseLanguage(target.value as Language)}
     >
       {supportedLocales.map((locale) => (
         <option key={locale} value={locale}>

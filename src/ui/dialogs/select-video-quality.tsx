@@ -7,6 +7,7 @@ import { mediaQualitySetting } from "~/data/store/settings-store";
 import { CornerButton } from "../buttons/action-buttons";
 import { type Opened, open } from "../navigation";
 import { PopIn } from "../small/pop-in";
+import { Radios } from "../small/radios";
 import styles from "./dialogs.module.css";
 
 const qualities = [
@@ -39,19 +40,12 @@ function SelectVideoQualityWidget({ close }: { close: () => void }) {
         <IconBadgeHd size={62} color="var(--primary)" />
       </PopIn>
       <h2>{text("Select Media Quality")}</h2>
-      <div className={styles.radios} role="radiogroup" aria-label={text("Select Media Quality")}>
-        {qualities.map(([quality, name]) => (
-          <label key={quality}>
-            <span>{text(name)}</span>
-            <input
-              type="radio"
-              name="quality"
-              checked={selected === quality}
-              onChange={() => choose(quality)}
-            />
-          </label>
-        ))}
-      </div>
+      <Radios
+        label={text("Select Media Quality")}
+        choices={qualities}
+        selected={selected}
+        onSelect={choose}
+      />
       <CornerButton filled onClick={finish}>
         {text("Ok")}
       </CornerButton>
