@@ -1,5 +1,5 @@
 import { expect, test } from "@playwright/test";
-import { requestCode, skipIntroduction } from "./steps.mjs";
+import { post, requestCode, skipIntroduction } from "./steps.mjs";
 
 test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
   page,
@@ -25,9 +25,10 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
   await page.getByRole("button", { name: "OK" }).click();
   const sheet = page.getByRole("dialog", { name: "Log in" });
   await expect(sheet).toBeHidden();
+  await expect(post(page)).toBeVisible();
 
   await page.reload();
-  await expect(page.getByRole("list")).toBeAttached();
+  await expect(post(page)).toBeVisible();
   await expect(sheet).toBeHidden();
 });
 

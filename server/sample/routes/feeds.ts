@@ -21,6 +21,9 @@ async function answer(context: Call, posts: Post[], { name = "", topics = [] as 
   });
 }
 
+/** What strangers are shown: reposts would only repeat it. */
+const originals = (posts: Post[]): Post[] => posts.filter(({ repostOf }) => repostOf === null);
+
 const halfLives: Record<string, number> = { last_day: 1, last_week: 7 };
 const halfLifeOf = (period: string): number => halfLives[period] ?? refuse(404, "There is no such period.");
 
@@ -48,13 +51,16 @@ export const feeds = new Hono<Sample>()
   .get("/me/feed", (context) => {
     const reader = member(context);
     const { world, person } = reader;
-    const wall = openPosts(reader).filter(
+    const posts = openPosts(reader);
+    const chosen = posts.filter(
       ({ author, tags }) =>
         author === person.name ||
         world.follows.has(person.name, author) ||
         tags.some((tag) => world.tagFollows.has(person.name, tag)),
     );
-    const { items, links } = page(context, wall, ({ id }) => id);
+    // Whoever follows hardly anybody yet has something to watch all the same.
+    const popular = chosen.length < 10 ? hottest(world, originals(posts), 7).slice(0, 60) : [];
+    const { items, links } = page(context, [...new Set([...chosen, ...popular])], ({ id }) => id);
     return context.json({
       contentMetadataResources: postsView(reader, items),
       links: [...links, api("user_suggests", "me/user_suggests")],
@@ -92,7 +98,7 @@ export const feeds = new Hono<Sample>()
     const reader = member(context);
     const { world, person } = reader;
     const liked = new Set(world.likes.from(person.name).map(({ object }) => world.posts.get(object)!.topic));
-    const strangers = openPosts(reader).filter(({ author }) => author !== person.name);
+    const strangers = originals(openPosts(reader)).filter(({ author }) => author !== person.name);
     const ranked = hottest(world, strangers, 14);
     const suits = ({ topic }: Post) => topic !== null && liked.has(topic);
     return answer(context, [...ranked.filter(suits), ...ranked.filter((post) => !suits(post))]);
@@ -100,7 +106,11 @@ export const feeds = new Hono<Sample>()
 
   .post("/explore/get_hottest_contents/:period", (context) => {
     const { reader } = context.var;
-    const posts = hottest(reader.world, openPosts(reader), halfLifeOf(context.req.param("period")));
+    const posts = hottest(
+      reader.world,
+      originals(openPosts(reader)),
+      halfLifeOf(context.req.param("period")),
+    );
     return answer(context, posts, { topics: topicNames.map((name) => topicView(name)) });
   })
   .post("/topics/get_hottest_contents/:period/:topic", (context) => {

@@ -1,6 +1,8 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
+import { useEffect, useRef } from "react";
 import { text } from "~/core/translations";
+import { onReconnected } from "~/platform/device";
 import { PillButton } from "../buttons/action-buttons";
 import styles from "./small.module.css";
 
@@ -27,12 +29,17 @@ export const Notice = ({ Icon, title, message, action, onAction }: NoticeProps) 
   </div>
 );
 
-/** Says that something couldn't be loaded. */
-export const RetryNotice = ({ onRetry, message }: { onRetry: () => void; message?: string }) => (
-  <Notice
-    Icon={IconCloudOff}
-    message={message ?? text("Check your Internet Connection and try again.")}
-    action={text("RETRY")}
-    onAction={onRetry}
-  />
-);
+/** Says that something couldn't be loaded, and tries again by itself once there is a connection. */
+export function RetryNotice({ onRetry, message }: { onRetry: () => void; message?: string }) {
+  const retry = useRef(onRetry);
+  retry.current = onRetry;
+  useEffect(() => onReconnected(() => retry.current()), []);
+  return (
+    <Notice
+      Icon={IconCloudOff}
+      message={message ?? text("Check your Internet Connection and try again.")}
+      action={text("RETRY")}
+      onAction={onRetry}
+    />
+  );
+}
