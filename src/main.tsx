@@ -1,3 +1,4 @@
+import "./platform/errors-while-loading";
 import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
 import { createRoot } from "react-dom/client";
@@ -64,10 +65,6 @@ async function start(): Promise<void> {
   const startAddress = takeStartAddress();
   if (startAddress.isElsewhere) return showOpenElsewhere();
   preloadLanguage(document.documentElement.lang === "fa" ? "fa" : "en");
-  // The feed's code comes while the store opens; the tab tells when it doesn't.
-  if (document.documentElement.dataset.signedIn === "true") {
-    import("./features/feed/home-feed-screen").catch(() => {});
-  }
   await becomeOnlyTab(leave);
   await openStore();
   await applyAppearance();

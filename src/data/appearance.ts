@@ -4,16 +4,12 @@ import { showToastTimeOut } from "~/core/toast";
 import { type Language, language, loadLanguage } from "~/core/translations";
 import { localeName } from "~/platform/device";
 import { preferences } from "~/platform/preferences";
-import { box, session } from "./session";
+import { box } from "./session";
 import { languageSetting, themeSetting } from "./store/settings-store";
 
 /** Kept where the page's first script finds it, so that the first frame looks right before anything has loaded. */
 function mirror(): void {
-  const signedIn = session().hasToken;
-  localStorage.setItem(
-    "appearance",
-    JSON.stringify({ theme: theme.value, language: language.value, signedIn }),
-  );
+  localStorage.setItem("appearance", JSON.stringify({ theme: theme.value, language: language.value }));
   document.documentElement.dataset.theme = theme.value;
   document.documentElement.lang = language.value ?? "en";
 }

@@ -6,6 +6,7 @@ import { Spinner } from "~/ui/loading/spinner";
 import type { Tab } from "~/ui/navigation";
 import { Notice, RetryNotice } from "~/ui/small/notice";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { HomeFeedScreen } from "../feed/home-feed-screen";
 import { enterTab, isForMembers } from "./enter-tab";
 import styles from "./tab-screen.module.css";
 
@@ -16,9 +17,9 @@ const soon =
   async () =>
   () => <ComingSoon title={text(title)} />;
 
-/** Where the code of each tab's screen is; it loads when the tab is first seen. */
+/** Where the code of each tab's screen is. All but the first loads when the tab is first seen. */
 const screens: Record<Tab, LoadScreen> = {
-  feed: async () => (await import("../feed/home-feed-screen")).HomeFeedScreen,
+  feed: async () => HomeFeedScreen,
   explore: soon("Explore"),
   chat: soon("Chat"),
   profile: async () => (await import("../profile/profile-screen")).ProfileScreen,
