@@ -17,9 +17,8 @@ const soon =
   async () =>
   () => <ComingSoon title={text(title)} />;
 
-/** Where the code of each tab's screen is. All but the first loads when the tab is first seen. */
-const screens: Record<Tab, LoadScreen> = {
-  feed: async () => HomeFeedScreen,
+/** Where the code of the tabs' screens is. But for the feed's, which most starts need, it loads when a tab is first seen. */
+const screens: Record<Exclude<Tab, "feed">, LoadScreen> = {
   explore: soon("Explore"),
   chat: soon("Chat"),
   profile: async () => (await import("../profile/profile-screen")).ProfileScreen,
@@ -28,7 +27,9 @@ const screens: Record<Tab, LoadScreen> = {
 /** A tab's own screen. Some are for members only: a guest is asked to sign in. */
 export const TabScreen = memo(function TabScreen({ tab }: { tab: Tab }) {
   const isSignedIn = useIsSignedIn();
-  if (isSignedIn || !isForMembers(tab)) return <LoadedScreen load={screens[tab]} />;
+  if (isSignedIn || !isForMembers(tab)) {
+    return tab === "feed" ? <HomeFeedScreen /> : <LoadedScreen load={screens[tab]} />;
+  }
   return (
     <Notice
       Icon={IconUserCircle}
