@@ -21,12 +21,12 @@ function readCaption(line: string, language: string, topic: string): { text: str
   return { text, writers };
 }
 
-/** When a post was made: more of them lately, and by day rather than by night. `age` goes from 0 to 1. */
-function someTime(random: Random, age: number): number {
-  const time = new Date(Date.now() - 45 * day * age ** 1.6);
-  if (time.getHours() < 7) time.setHours(time.getHours() + 9);
-  return Math.min(time.getTime(), Date.now() - random.whole(2, 50) * minute);
-}
+/**
+ * When a post was made: more of them lately. `age` goes from 0 to 1. Nothing but the distance from now counts, so that
+ * posts have the same order at any hour.
+ */
+const someTime = (random: Random, age: number): number =>
+  Date.now() - Math.max(Math.round(45 * day * age ** 1.6), random.whole(2, 50) * minute);
 
 /** Puts the products on sale; each is shown by a post of its seller. */
 function offers(world: World, random: Random): Post[] {

@@ -2,8 +2,8 @@ import { useEffect, useRef } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/store/hints";
 import { type CoachMark, showCoachMarks } from "./coach-marks";
 
-/** What lies under a sheet or screen can't be explained. */
-const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert]");
+/** What lies under a sheet or screen can't be explained, nor what is on its way out. */
+const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert], [data-closing]");
 
 /**
  * Explains something the first time that the account sees it, once it has rested in view for a moment. `hint` is
