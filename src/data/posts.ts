@@ -22,15 +22,19 @@ signedIn.listen(() => table.clear());
 /** Told the id of every post whose state has changed. */
 export const postChanged = new Notifier<string>("");
 
+const marksOf = (postId: string) => ({
+  isLiked: likedPosts.has(postId),
+  isSaved: savedPosts.has(postId),
+  isReported: reportedPosts.has(postId),
+});
+
 function fromReply(post: ContentMetadata): PostState {
   const { staticMetadata, dynamicMetadata } = post;
   return {
     likeCount: dynamicMetadata?.likeCount ?? 0,
     commentCount: dynamicMetadata?.commentCount ?? 0,
     repostCount: dynamicMetadata?.repostCount ?? 0,
-    isLiked: likedPosts.has(post.postId),
-    isSaved: savedPosts.has(post.postId),
-    isReported: reportedPosts.has(post.postId),
+    ...marksOf(post.postId),
     isPublic: staticMetadata?.isPublic ?? true,
     isDeleted: false,
   };
@@ -65,6 +69,13 @@ export const posts = {
     if (!state) return;
     table.set(postId, { ...state, ...change(state) });
     postChanged.set(postId);
+  },
+
+  /** Takes over what the account has done, once all of that was loaded anew. */
+  readMarks(): void {
+    for (const postId of table.keys()) {
+      if (!underWay.has(postId)) posts.change(postId, () => marksOf(postId));
+    }
   },
 
   /** Keeps replies from overwriting a post until `act` has ended, whatever its end. */

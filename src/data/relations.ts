@@ -31,7 +31,10 @@ export interface RelationChange {
   readonly page?: Page;
 }
 
-/** Told after every change, wherever it was made: here, or on another device of the account. */
+/**
+ * Told after every change, wherever it was made: here, or on another device of the account. Null when any relation may
+ * have changed.
+ */
 export const relationChanged = new Notifier<RelationChange | null>(null);
 
 /** Only blocks need a table: follows and requests are read from what the account has stored. */

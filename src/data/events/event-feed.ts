@@ -5,7 +5,7 @@ import type { Reply } from "../http/http-wrapper";
 import { signOutHere } from "../http/status";
 import { readServerEvent, type ServerEvent } from "../models/server-event";
 import { anything, type Infer, integer, record, text } from "../record";
-import { box, session } from "../session";
+import { box, type Session, session } from "../session";
 import type { Cursor } from "../store/chat-store";
 
 const EventAnswer = record({
@@ -50,8 +50,10 @@ function address(feed: EventFeed): string {
   return url.href;
 }
 
-/** Feeds that have answered since the app started; their first answer tells of the time before. */
-const upToDate = new Set<EventFeed>();
+/** For whom each feed has caught up: what is ready at its first question tells of the time before. */
+const caughtUp = new Map<EventFeed, Session>();
+/** The server holds a question back until there is something to tell; what comes later than this is new. */
+const readyMs = 3000;
 
 /** An event that can't be read or applied is left out; the others count. */
 function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
@@ -62,7 +64,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
       if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (!event) continue;
-      feed.apply(event, !upToDate.has(feed));
+      feed.apply(event, caughtUp.get(feed) !== session());
       applied.push(event);
     } catch (error) {
       reportError(error);
@@ -76,7 +78,7 @@ function take(feed: EventFeed, reply: Reply): number | null {
   const answer = EventAnswer.fromJson(reply.json);
   if (!answer) return null;
   if (Array.isArray(answer.events)) applyAll(feed, answer.events);
-  upToDate.add(feed);
+  caughtUp.set(feed, session());
   if (answer.serverTimestamp !== null) box().put(feed.cursor.timestamp, answer.serverTimestamp);
   if (answer.nextOffset !== null) box().put(feed.cursor.offset, answer.nextOffset);
   return feed.pauseAfter(answer);
@@ -84,7 +86,9 @@ function take(feed: EventFeed, reply: Reply): number | null {
 
 /** Asks once. Gives the seconds until the next question, or null when the answer was of no use. */
 async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
+  const askedAt = Date.now();
   const reply = await eventRepository.fetchEvent(address(feed), signal);
+  if (Date.now() - askedAt > readyMs) caughtUp.set(feed, session());
   switch (reply?.status) {
     case undefined:
       return null;
@@ -96,6 +100,7 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
       return 0;
     case 425:
       if (!(await feed.startOver())) return null;
+      caughtUp.set(feed, session());
       box().put(feed.cursor.timestamp, null);
       box().put(feed.cursor.offset, null);
       return 10;

@@ -1,5 +1,6 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { wait } from "~/core/wait";
 import { deviceId } from "~/platform/device";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { signedOut } from "../http/status";
@@ -64,7 +65,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("what happened before the app started is in the loaded counts already", async () => {
+test.each([
+  ["before the app started is in the loaded counts already", 0, 4],
+  ["while the server was waiting counts", 5, 5],
+])("what happened %s", async (_, seconds, likeCount) => {
   const post = ContentMetadata.fromJson({
     postId: "9",
     dynamicMetadata: { likeCount: 4, links: [] },
@@ -72,10 +76,10 @@ test("what happened before the app started is in the loaded counts already", asy
   })!;
   posts.add([post]);
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "9", creationTimestampUuid: "a" } };
-  answers = [events({ events: [like] })];
+  answers = [() => wait(seconds).then(() => Response.json({ events: [like] }))];
   startLongPolling();
-  await pass(5);
-  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: 4 });
+  await pass(10);
+  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount });
 });
 
 test("asks in the server's rhythm, once more at once after a failure, and in longer steps after that", async () => {
@@ -88,6 +92,8 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
     refusal(425),
     never,
   ];
+  const liked = ContentMetadata.fromJson({ postId: "1", links: [] })!;
+  expect(posts.of(liked).isLiked).toBe(false);
   startLongPolling();
   await pass(240);
   const at = asked.map(([time]) => time);
@@ -103,7 +109,7 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
     "&lastOffset=3&lastServerTimestamp=8",
     "",
   ]);
-  expect(likedPosts.has("1")).toBe(true);
+  expect(posts.of(liked).isLiked).toBe(true);
 });
 
 test("events of other devices count once, and a bad one costs no other", async () => {
@@ -146,7 +152,7 @@ test("events of other devices count once, and a bad one costs no other", async (
     isBlocked: false,
   });
   expect(followedPages.find("omid")?.creationTimestampUuid).toBe("c");
-  expect(told).toEqual(["followed omid", "pg.followPage"]);
+  expect(told).toEqual(["po.newLike", "followed omid", "pg.followPage"]);
 });
 
 test("only the latest start asks, and nothing after a stop", async () => {

@@ -7,7 +7,7 @@ import { Page } from "../models/page";
 import type { ServerEvent } from "../models/server-event";
 import { posts } from "../posts";
 import { profilePicture } from "../profile-picture";
-import { relations } from "../relations";
+import { relationChanged, relations } from "../relations";
 import { session } from "../session";
 import { eventCursor } from "../store/chat-store";
 import {
@@ -51,12 +51,12 @@ function apply(event: ServerEvent, isOld: boolean): void {
       if (!isNews(likedPosts.find(event.postId ?? ""))) return;
       likedPosts.add(record(event.postId, event));
       posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: true, likeCount: likeCount + one }));
-      return;
+      break;
     case "po.removeLike":
       if (!undoes(event, likedPosts.find(event.postId ?? ""))) return;
       likedPosts.remove(event.postId ?? "");
       posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: false, likeCount: likeCount - one }));
-      return;
+      break;
     case "po.newPost":
       void announceWithPost(event);
       return;
@@ -136,6 +136,8 @@ export const serverEvents: EventFeed = {
     const known = await eventRepository.getUserInteraction();
     if (!known) return false;
     replaceInteractions(known);
+    posts.readMarks();
+    relationChanged.set(null);
     profilePicture.set(known.profilePicture);
     return true;
   },
