@@ -8,6 +8,7 @@ import { provideScreens } from "./app/provide-screens";
 import { takeStartAddress } from "./app/start-address";
 import { preloadLanguage } from "./core/translations";
 import { applyAppearance } from "./data/appearance";
+import { signedOut } from "./data/http/status";
 import { accountChanged, session, startSession } from "./data/session";
 import { DamagedStore } from "./data/store/box";
 import type { HomeStart } from "./features/home/start-home";
@@ -15,7 +16,7 @@ import { initialNewUser } from "./features/introduction/new-user";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
-import { selectTab, startNavigation, type Tab } from "./ui/navigation";
+import { closeAll, selectTab, startNavigation, type Tab } from "./ui/navigation";
 
 /** Every unexpected error ends here, wherever in the app it happened. */
 function takeError(error: unknown): void {
@@ -70,6 +71,10 @@ async function start(): Promise<void> {
   await applyAppearance();
   initialNewUser();
   accountChanged.listen(() => location.reload());
+  signedOut.listen(() => {
+    closeAll();
+    selectTab("explore");
+  });
   provideScreens();
   startNavigation();
   selectTab(firstTab(startAddress));

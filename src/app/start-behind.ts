@@ -3,7 +3,6 @@ import { sendAnalyticsUserStatus } from "~/data/analytics";
 import { startBandWidthTimer } from "~/data/bandwidth";
 import { getBaseDomainFromServer } from "~/data/base-domain";
 import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
-import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
 import { sendPushToken } from "~/data/push-token";
 import { session, signedIn } from "~/data/session";
@@ -12,7 +11,6 @@ import { onLaunch } from "~/platform/launches";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
-import { closeAll, selectTab } from "~/ui/navigation";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";
@@ -31,11 +29,6 @@ function serveAccount(): void {
 
 /** What the first frame doesn't need: it starts once that stands. */
 export function startBehindFirstFrame(): void {
-  signedOut.listen(() => {
-    closeAll();
-    selectTab("explore");
-  });
-
   let pausedAt = 0;
   onPaused(() => {
     pausedAt = Date.now();

@@ -96,7 +96,7 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
       return take(feed, reply!);
     case 401:
     case 403:
-      signOutHere();
+      signOutHere(reply!);
       return 0;
     case 425:
       if (!(await feed.startOver())) return null;

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { installAccount, startSession } from "../session";
 import { HttpWrapper, type RequestOptions } from "./http-wrapper";
+import { request } from "./request";
+import { signedOut } from "./status";
 
 type Answer = [status: number, body?: string];
 
@@ -93,4 +95,13 @@ test("only the server of the API sees who asks", async () => {
   expect(elsewhere).toEqual(["accept"]);
   expect(api).toEqual(expect.arrayContaining(["authorization", "x-puit"]));
   expect(await HttpWrapper.get("http://")).toBeNull();
+});
+
+test("a token that is refused to several requests signs out once", async () => {
+  const told = vi.fn();
+  signedOut.listen(told);
+  answers = [[401], [401]];
+  const ask = () => request({ url: "/api/v1/x", read: () => true });
+  expect(await Promise.all([ask(), ask()])).toEqual([null, null]);
+  expect(told).toHaveBeenCalledOnce();
 });

@@ -10,6 +10,8 @@ const uploadTimeoutMs = 180_000;
 export class Reply {
   #body: string | undefined;
   #json: unknown;
+  /** The session token that the request went out with. */
+  token: string | null = null;
 
   constructor(
     readonly status: number,
@@ -88,6 +90,7 @@ async function attempt(
   options: RequestOptions,
 ): Promise<Reply | null> {
   const { body = null, timeout, signal, onSendProgress } = options;
+  const token = owner.tokenValue;
   const headers = getHeader(url, owner);
   // The browser writes the boundary of a form into its content type.
   if (body instanceof FormData) delete headers["Content-Type"];
@@ -102,6 +105,7 @@ async function attempt(
     const reply = await (onSendProgress
       ? exchangeWithProgress(url, init, onSendProgress)
       : exchange(url, init));
+    reply.token = token;
     return givenUp.aborted ? null : reply;
   } catch {
     return null;

@@ -40,7 +40,7 @@ export async function request<T>(operation: Operation<T>): Promise<T | null> {
   });
   if (!reply) return null;
   const worked = success.includes(reply.status);
-  if (reportStatus === "always" || (reportStatus === "onSuccess" && worked)) checkStatusCode(reply.status);
+  if (reportStatus === "always" || (reportStatus === "onSuccess" && worked)) checkStatusCode(reply);
   if (storeCookie === "always" || (storeCookie === "onSuccess" && worked)) {
     setCookie(session(), reply.headers.get("x-app-set-cookie"));
   }
