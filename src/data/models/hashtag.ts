@@ -22,11 +22,9 @@ export const TrendingTagContent = record(
 );
 export type TrendingTagContent = Infer<typeof TrendingTagContent>;
 
-const TrendingTagsItemResponseResources = record(
-  { content: list(TrendingTagContent, { onBadElement: "fail" }) },
-  undefined,
-  { links },
-);
+const TrendingTagsItemResponseResources = record({ content: list(TrendingTagContent) }, undefined, {
+  links,
+});
 
 export const HashtagTrendingResponse = record(
   { trendingTagsItemResponseResources: TrendingTagsItemResponseResources.required(), links },

@@ -115,6 +115,12 @@ describe("a reply is read", () => {
       { followResources: { content: [{ pageId: "sara", accepted: false }], links: next } },
     ],
     [
+      "trending hashtags without their list",
+      HashtagTrendingResponse,
+      { trendingTagsItemResponseResources: { links: [] }, links: more },
+      { trendingTagsItemResponseResources: { content: [] }, links: next },
+    ],
+    [
       "a sound's page",
       MusicResponse,
       { musicStatisticsResource: { ...sound, musicPostsCount: 4 }, links: [] },

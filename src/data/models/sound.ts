@@ -8,7 +8,7 @@ const item = record({
   musicName: text.required(),
   artistName: text.required(),
   duration: real.required(),
-  contents: list(file.required(), { wrapped: true }),
+  contents: list(file.required(), { wrapped: true, onBadElement: "keep" }),
 });
 
 export const SoundsResponse = record({
