@@ -3,6 +3,7 @@ import { sendAnalyticsUserStatus } from "~/data/analytics";
 import { startBandWidthTimer } from "~/data/bandwidth";
 import { getBaseDomainFromServer } from "~/data/base-domain";
 import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
+import { signedOut } from "~/data/http/status";
 import { receivePush, takeOverPushes } from "~/data/notifications";
 import { sendPushToken } from "~/data/push-token";
 import { session, signedIn } from "~/data/session";
@@ -40,6 +41,8 @@ export function startBehindFirstFrame(): void {
     void takeOverPushes();
   });
 
+  // What happens to the account is no longer the guest's business.
+  signedOut.listen(stopLongPolling);
   signedIn.listen(() => {
     serveAccount();
     void sendPushToken();
