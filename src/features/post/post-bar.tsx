@@ -3,15 +3,16 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import { useContext } from "react";
 import { text } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { withLoading } from "~/ui/dialogs/with-loading";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { LayerContext, type Opened } from "~/ui/navigation";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
 import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";
 
 async function openMenu(shown: PostOnShow): Promise<void> {
-  const { menuOf } = await withLoading(import("./menu-operations"));
-  const items = menuOf(shown).map(({ title, icon, guide, run }) => ({
+  const loaded = await whenLoaded(import("./menu-operations"));
+  if (!loaded) return;
+  const items = loaded.menuOf(shown).map(({ title, icon, guide, run }) => ({
     title: title(shown),
     icon,
     guide,

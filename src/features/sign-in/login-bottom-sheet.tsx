@@ -1,8 +1,7 @@
 import { Notifier } from "~/core/notifier";
-import { showToastTimeOut } from "~/core/toast";
 import { text } from "~/core/translations";
 import { session } from "~/data/session";
-import { withLoading } from "~/ui/dialogs/with-loading";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { open } from "~/ui/navigation";
 import type { MobileEntry } from "./get-mobile-widget";
 
@@ -24,8 +23,8 @@ export function loginBottomSheet(): Promise<void> {
 }
 
 async function show(): Promise<void> {
-  const loaded = await withLoading(import("./login-screen").catch(() => null));
-  if (!loaded) return showToastTimeOut();
+  const loaded = await whenLoaded(import("./login-screen"));
+  if (!loaded) return;
   const { LoginScreen } = loaded;
   const sheet = open("sheet", ({ close }) => <LoginScreen entry={entry} onLogin={close} />, {
     label: text("Log in"),

@@ -1,5 +1,5 @@
 import { useId } from "react";
-import { firstCharacter } from "~/core/characters";
+import { cutAtCharacter, firstCharacter } from "~/core/characters";
 import { PageAvatar } from "./avatar-widget";
 import styles from "./avatars.module.css";
 
@@ -9,7 +9,7 @@ const radius = 27;
 /** Shortens a name that wouldn't fit above the picture; what follows an "@" isn't shown there. */
 function nameAbove(name: string): string {
   const shown = name.split("@")[0]!;
-  return shown.length > longestName ? `${shown.slice(0, 10)}...` : shown;
+  return shown.length > longestName ? `${cutAtCharacter(shown, 10)}...` : shown;
 }
 
 /** The owner of a post: the avatar with the name along a circle above it. */

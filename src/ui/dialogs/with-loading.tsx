@@ -22,6 +22,16 @@ export async function withLoading<Result>(work: Promise<Result>): Promise<Result
   }
 }
 
+/** What the user asked for, once its code has loaded. Where that fails, the user is told, and null comes back. */
+export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null> {
+  try {
+    return await withLoading(code);
+  } catch {
+    showToastTimeOut();
+    return null;
+  }
+}
+
 let isOpening = false;
 
 /**
@@ -34,11 +44,7 @@ export async function openWhenLoaded(
 ): Promise<Opened<void> | undefined> {
   if (isOpening) return;
   isOpening = true;
-  try {
-    return openScreen(await withLoading(load()), options);
-  } catch {
-    showToastTimeOut();
-  } finally {
-    isOpening = false;
-  }
+  const screen = await whenLoaded(load());
+  isOpening = false;
+  return screen ? openScreen(screen, options) : undefined;
 }

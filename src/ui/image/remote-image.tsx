@@ -40,7 +40,9 @@ function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: Props) 
         if (isLast) closedHosts.add(host);
         onLoad?.();
       }}
-      onError={() => {
+      onError={({ currentTarget }) => {
+        // Else the browser's mark of a broken picture shows in its place.
+        currentTarget.style.visibility = "hidden";
         if (isLast) onFailed?.();
         else setTimeout(() => setFailures(failures + 1), 100);
       }}

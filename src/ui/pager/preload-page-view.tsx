@@ -48,7 +48,7 @@ export function PreloadPageView(props: Props) {
       const way = `${sign * page * 100}%`;
       strip.current!.style.transform = vertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
       if (Math.floor(page) < range.first || Math.ceil(page) > range.last) build(page);
-      const nearest = Math.min(Math.max(Math.round(page), latest.current.firstPage), latest.current.lastPage);
+      const nearest = Math.max(Math.min(Math.round(page), latest.current.lastPage), latest.current.firstPage);
       if (nearest === reported) return;
       reported = nearest;
       // It can be tapped before it has come to rest.

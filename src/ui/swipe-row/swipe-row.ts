@@ -100,10 +100,13 @@ export class SwipeRow {
     const { style, offsetHeight } = this.cell;
     const { dataset } = document.documentElement;
     dataset.rowLeaves = "";
-    for (const button of this.buttons) (button as HTMLElement).hidden = true;
-    await animate(timedMotion(1, 0, 400, collapseCurve), (share) => {
-      style.height = `${offsetHeight * share}px`;
-    }).finished;
+    for (const button of this.buttons) (button as HTMLElement).style.visibility = "hidden";
+    await animate(
+      timedMotion(1, 0, 400, (progress) => progress),
+      (share) => {
+        style.height = `${offsetHeight * collapseCurve(share)}px`;
+      },
+    ).finished;
     delete dataset.rowLeaves;
   }
 

@@ -40,7 +40,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, text.replace("＃", "#")));
     if (page) {
       const place = envType === "NULL" ? "FEED" : envType;
-      return openProfile({ pageId: text.slice(1), links: page.links }, { envType: place, postId });
+      return openProfile({ pageId: page.pageId!, links: page.links }, { envType: place, postId });
     }
     if (tag) return openHashtag({ tagName: text.replace("＃", "#"), links: tag.links }, { envType, postId });
     showCenterToast("Not Found");

@@ -1,6 +1,6 @@
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import { text } from "~/core/translations";
-import { withLoading } from "~/ui/dialogs/with-loading";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { openSheet } from "~/ui/sheets/sheet";
 import type { PostOnShow, SideOperation } from "../post-on-show";
 
@@ -15,7 +15,9 @@ export const similarImages: SideOperation = {
   Icon: () => <IconPhotoSearch size={30} stroke={2.25} />,
   appliesTo: (shown) => addressOf(shown) !== null,
   async run(shown) {
-    const { SimilarImage } = await withLoading(import("../similar-images/similar-image"));
+    const loaded = await whenLoaded(import("../similar-images/similar-image"));
+    if (!loaded) return;
+    const { SimilarImage } = loaded;
     openSheet(({ close }) => <SimilarImage url={addressOf(shown)!} close={close} />, {
       label: text("Similar posts"),
     });
