@@ -2,10 +2,9 @@ import { readFileSync } from "node:fs";
 import { serveStatic } from "@hono/node-server/serve-static";
 import { Hono } from "hono";
 import { compress } from "hono/compress";
+import { isPagePath } from "~/core/page-paths";
 import { passOn, reachedAs, type Upstream } from "./gateway";
 import { pageSettings } from "./settings";
-
-const deepLinks = ["/p/*", "/u/*", "/a/*", "/tag/*", "/m/*", "/topic/*", "/invite/*", "/inviteCode/*"];
 
 /** Puts the settings into the page; "<" is escaped, so no value can end the element. */
 export const withSettings = (html: string): string =>
@@ -24,9 +23,11 @@ export const isolation = {
 export function createApp(upstream: Upstream, client = "dist/client"): Hono {
   const app = new Hono();
   const page = () => withSettings(readFileSync(`${client}/index.html`, "utf8"));
-  for (const path of ["/", "/index.html", ...deepLinks]) {
-    app.get(path, (context) => context.html(page(), 200, { ...isolation, "Cache-Control": "no-cache" }));
-  }
+  app.get("*", (context, next) =>
+    isPagePath(context.req.path)
+      ? context.html(page(), 200, { ...isolation, "Cache-Control": "no-cache" })
+      : next(),
+  );
   // The service worker takes what other apps share. Without it there is nothing to do but to open the app.
   app.all("/share", (context) => context.redirect("/", 303));
   app.use(

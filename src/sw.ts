@@ -1,4 +1,5 @@
 /// <reference lib="webworker" />
+import { isPagePath } from "./core/page-paths";
 import { plainKeys, storageKey } from "./core/storage-keys";
 import type { Language } from "./core/translations";
 import type { NotificationDataType } from "./data/models/push-notification";
@@ -63,7 +64,7 @@ worker.addEventListener("fetch", (event) => {
   const path = origin === worker.location.origin ? pathname : "";
   if (request.method === "POST" && path === "/share") event.respondWith(receiveShared(request));
   if (request.method !== "GET") return;
-  if (path && request.mode === "navigate") event.respondWith(fromShell(event, "/"));
+  if (request.mode === "navigate" && isPagePath(path)) event.respondWith(fromShell(event, "/"));
   else if (/^\/(built|assets)\//.test(path)) event.respondWith(fromShell(event, path));
   else if (request.destination === "image") {
     event.respondWith(pictureFromCache(request, (work) => event.waitUntil(work)));

@@ -5,6 +5,14 @@ const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 test("a guest looks around, and tabs keep what was opened in them", async ({ page }) => {
+  // The phone hands over later links while the app runs.
+  await page.addInitScript(() => {
+    const launchQueue = {
+      setConsumer: (consumer: (launch: { targetURL: string }) => void) =>
+        addEventListener("link", (link) => consumer({ targetURL: (link as CustomEvent).detail })),
+    };
+    Object.defineProperty(window, "launchQueue", { value: launchQueue });
+  });
   await page.goto("/");
   await skipIntroduction(page);
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeVisible();
@@ -20,9 +28,15 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
 
+  await page.evaluate(() =>
+    dispatchEvent(new CustomEvent("link", { detail: `${location.origin}/u/sara#top` })),
+  );
+  await expect(heading(page, "sara")).toBeVisible();
+  await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
+
   // Back closes one thing at a time, and at the end asks.
   await page.goBack();
-  await expect(heading(page, "omid")).toBeHidden();
+  await expect(heading(page, "sara")).toBeHidden();
   await expect(tab(page, "Home")).toHaveAttribute("aria-current", "page");
   await page.goBack();
   await expect(page.getByRole("dialog", { name: "Do you want to close the app?" })).toBeVisible();

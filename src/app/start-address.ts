@@ -8,7 +8,8 @@ interface StartAddress extends HomeStart {
 /** The path of a link into the app; empty for the app itself. */
 export function linkPathOf({ pathname, hash }: URL | Location): string {
   // A hashtag's "#" may come unencoded, and the browser then takes it for the end of the path.
-  return pathname.length > 2 && pathname !== "/index.html" ? pathname + hash : "";
+  if (pathname === "/tag/") return pathname + hash;
+  return pathname.length > 2 && pathname !== "/index.html" ? pathname : "";
 }
 
 /** Reads what the address asks for, once, and leaves a plain one. */

@@ -10,7 +10,14 @@ import { clearNotifications } from "~/data/notifications";
 import { box, session } from "~/data/session";
 import { inviteCode, isFirstOpening } from "~/data/store/account-values";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import { closeScreensOfTab, closeSheets, lastBack, navigation, selectTab } from "~/ui/navigation";
+import {
+  closeScreensOfTab,
+  closeSheets,
+  lastBack,
+  navigation,
+  type Opened,
+  selectTab,
+} from "~/ui/navigation";
 import { openActivity } from "../activity/open-activity";
 import { openLink } from "../links/open-link";
 import { checkNewVersion } from "../update/check-new-version";
@@ -49,8 +56,12 @@ function guideFloatingButton(): void {
   resetShowFabTimer();
 }
 
-/** Explore shows a chosen culture, from wherever it was chosen. */
-function showChosenCulture(): void {
+/** The screen that the latest link has opened; it closes onto the feed. */
+let linked: Opened<void> | undefined;
+
+/** Explore itself, without the screens that lay over it. */
+function showExplore(): void {
+  linked = undefined;
   closeScreensOfTab("explore");
   selectTab("explore");
 }
@@ -87,13 +98,14 @@ export async function openFromNotification(about: string): Promise<void> {
   if (isInActivities && session().hasToken) await openActivity();
 }
 
-/** A link's screen closes onto the feed. */
+/** A later link takes the place of the one before. */
 export async function openFromLink(path: string): Promise<void> {
   closeSheets();
-  selectTab("explore");
+  showExplore();
   const screen = await openLink(path);
+  linked = screen;
   await screen?.closed;
-  if (screen && session().hasToken) selectTab("feed");
+  if (screen && screen === linked && session().hasToken) selectTab("feed");
 }
 
 function goWhereAsked({ linkPath, notification, hasShared }: HomeStart): Promise<void> {
@@ -111,7 +123,7 @@ export function startHome(start: HomeStart): void {
   lastBack.ask = () => void closeAppDialog();
   guideFloatingButton();
   followChatTab();
-  chosenCulture.listen(showChosenCulture);
+  chosenCulture.listen(showExplore);
   postMade.listen(showRepost);
   void goWhereAsked(start);
   void getAppOpenMetadata();
