@@ -68,6 +68,7 @@ test.each<
   ["delete", [[429], [200]], {}, 200, 2, 2],
   // What a POST did must not happen twice, and a refusal isn't a lost connection.
   ["post", [[500]], {}, 500, 1, 0],
+  ["post", [[504]], {}, null, 1, 0],
   ["post", [[200, waiting]], {}, 200, 1, 0],
   ["post", [[503], [200]], {}, 200, 2, 2],
   ["post", [[429], [429]], {}, 429, 2, 2],

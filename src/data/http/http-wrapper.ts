@@ -141,7 +141,10 @@ async function send(method: Method, address: string, options: RequestOptions = {
     if (options.attempts === 1) return reply;
     const isLast = tries === 2;
     if (status === 429 || status >= 500) {
-      if (method === "POST" && (isLast || (status !== 429 && status !== 503))) return reply;
+      if (method === "POST" && (isLast || (status !== 429 && status !== 503))) {
+        // A gateway on the way had no answer either: nobody knows what the server has done.
+        return status === 502 || status === 504 ? null : reply;
+      }
       await wait(tries + 1, owner.ended);
       if (isLast) return null;
       continue;
