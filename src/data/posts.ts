@@ -54,6 +54,8 @@ export const posts = {
     }
   },
 
+  has: (postId: string): boolean => table.has(postId),
+
   of(post: ContentMetadata): PostState {
     let state = table.get(post.postId);
     if (!state) {

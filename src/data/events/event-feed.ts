@@ -27,8 +27,8 @@ export interface EventFeed {
   startAfter: number;
   /** Whether the feed also tells what was done on this very device. */
   tellsOwnActs: boolean;
-  /** `isOld`: it happened before the app started, so what is on show was loaded with it. */
-  apply(event: ServerEvent, isOld: boolean): void;
+  /** `mayBeOld`: it may have happened before the app started, and what is on show was loaded with it. */
+  apply(event: ServerEvent, mayBeOld: boolean): void;
   /** Called with all events of an answer that could be applied, in their order. */
   announce?(events: readonly ServerEvent[]): void;
   /** Seconds until the next question. */
@@ -50,10 +50,8 @@ function address(feed: EventFeed): string {
   return url.href;
 }
 
-/** For whom each feed has caught up: what is ready at its first question tells of the time before. */
+/** For whom each feed has answered already. */
 const caughtUp = new Map<EventFeed, Session>();
-/** The server holds a question back until there is something to tell; what comes later than this is new. */
-const readyMs = 3000;
 
 /** An event that can't be read or applied is left out; the others count. */
 function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
@@ -86,9 +84,7 @@ function take(feed: EventFeed, reply: Reply): number | null {
 
 /** Asks once. Gives the seconds until the next question, or null when the answer was of no use. */
 async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
-  const askedAt = Date.now();
   const reply = await eventRepository.fetchEvent(address(feed), signal);
-  if (Date.now() - askedAt > readyMs) caughtUp.set(feed, session());
   switch (reply?.status) {
     case undefined:
       return null;
@@ -100,7 +96,6 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
       return 0;
     case 425:
       if (!(await feed.startOver())) return null;
-      caughtUp.set(feed, session());
       box().put(feed.cursor.timestamp, null);
       box().put(feed.cursor.offset, null);
       return 10;

@@ -1,6 +1,5 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import { wait } from "~/core/wait";
 import { deviceId } from "~/platform/device";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { signedOut } from "../http/status";
@@ -18,6 +17,7 @@ type Answer = (url: URL) => Response | Promise<Response>;
 let asked: [number, string][] = [];
 let answers: Answer[] = [];
 let accounts = 0;
+let metadata: (() => Response) | null;
 
 /** Lets time pass in small steps, with room for what isn't a timer. */
 async function pass(seconds: number): Promise<void> {
@@ -43,6 +43,7 @@ const never: Answer = () => new Promise(() => {});
 beforeEach(async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   asked = [];
+  metadata = null;
   connectToSampleNetwork((request) => {
     const url = new URL(request.url);
     if (url.pathname === "/api/v1/me/events") {
@@ -52,6 +53,7 @@ beforeEach(async () => {
     if (url.pathname === "/api/v1/me/initial_state") {
       return Response.json({ likedPosts: [{ id: "1", creationTimestampUuid: "a" }] });
     }
+    if (metadata && url.pathname.includes("/get_metadata/")) return metadata();
     return new Promise<Response>(() => {});
   });
   await startSession();
@@ -65,21 +67,20 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test.each([
-  ["before the app started is in the loaded counts already", 0, 4],
-  ["while the server was waiting counts", 5, 5],
-])("what happened %s", async (_, seconds, likeCount) => {
-  const post = ContentMetadata.fromJson({
+test("what is told first may be in the loaded counts already: they are loaded anew", async () => {
+  const loaded = (likeCount: number) => ({
     postId: "9",
-    dynamicMetadata: { likeCount: 4, links: [] },
+    dynamicMetadata: { likeCount, links: [] },
     links: [],
-  })!;
+  });
+  const post = ContentMetadata.fromJson(loaded(4))!;
   posts.add([post]);
+  metadata = () => Response.json({ contentMetadataResource: loaded(7), links: [] });
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "9", creationTimestampUuid: "a" } };
-  answers = [() => wait(seconds).then(() => Response.json({ events: [like] }))];
+  answers = [events({ events: [like] })];
   startLongPolling();
-  await pass(10);
-  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount });
+  await pass(5);
+  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: 7 });
 });
 
 test("asks in the server's rhythm, once more at once after a failure, and in longer steps after that", async () => {

@@ -43,9 +43,15 @@ async function announceWithPost(event: AboutPost): Promise<void> {
   updateContents.set({ ...event, contentMetadata: reply.contentMetadata });
 }
 
-function apply(event: ServerEvent, isOld: boolean): void {
+async function loadCounts(postId: string): Promise<void> {
+  const reply = await eventRepository.getMetaData(postId);
+  if (reply?.contentMetadata) posts.add([reply.contentMetadata]);
+}
+
+function apply(event: ServerEvent, mayBeOld: boolean): void {
   const me = session().userName;
-  const one = isOld ? 0 : 1;
+  const one = mayBeOld ? 0 : 1;
+  if (mayBeOld && "postId" in event && posts.has(event.postId ?? "")) void loadCounts(event.postId ?? "");
   switch (event.type) {
     case "po.newLike":
       if (!isNews(likedPosts.find(event.postId ?? ""))) return;
@@ -73,10 +79,10 @@ function apply(event: ServerEvent, isOld: boolean): void {
       posts.change(event.postId ?? "", () => ({ isSaved: false }));
       break;
     case "po.newComment":
-      if (!isOld) countComment(event.postId ?? "", event.creationTimestampUuid, 1);
+      if (!mayBeOld) countComment(event.postId ?? "", event.creationTimestampUuid, 1);
       break;
     case "po.removeComment":
-      if (!isOld) countComment(event.postId ?? "", event.creationTimestampUuid, -1);
+      if (!mayBeOld) countComment(event.postId ?? "", event.creationTimestampUuid, -1);
       break;
     case "po.deleted":
       posts.change(event.postId ?? "", () => ({ isDeleted: true }));
