@@ -12,6 +12,7 @@ import { withLoading } from "~/ui/dialogs/with-loading";
 import type { Opened } from "~/ui/navigation";
 import { openSheet } from "~/ui/sheets/sheet";
 import { signIn } from "~/ui/sign-in-gate";
+import { loginBloc } from "../sign-in/login-bloc";
 import styles from "./select-account.module.css";
 
 /** Shows the accounts of this device: the active one, the others to switch to, and a place for one more. */
@@ -70,6 +71,10 @@ async function switchTo({ dbName }: AccountData, sheet: Opened<void>): Promise<v
 /** The sign-in makes the new account the active one. */
 async function addAccount(isFull: boolean, sheet: Opened<void>): Promise<void> {
   if (isFull) showToast(text("You cannot add more than 2 accounts"));
-  else await signIn();
+  else {
+    // An attempt that was left half-way may have been for another number.
+    loginBloc.add({ type: "CloseVerificationCodeScreen" });
+    await signIn();
+  }
   sheet.close();
 }

@@ -41,7 +41,8 @@ export function TabBar() {
         tab="profile"
         name={text("Profile")}
         icon={<ProfilePicture />}
-        onDoubleClick={() => void chooseAccount()}
+        // For a guest the first tap has opened the sign-in.
+        onDoubleClick={() => session().hasToken && void chooseAccount()}
         {...longPress}
       >
         <ActivityDot />

@@ -18,10 +18,8 @@ export function AgeWheel({ age, onChange }: AgeWheelProps) {
 
   /** Items are as wide as each other, and the one in the middle counts. */
   const itemWidth = () => wheel.current!.scrollWidth / turns.length;
-  const place = () => {
-    const { scrollLeft, clientWidth } = wheel.current!;
-    return Math.floor((scrollLeft + clientWidth / 2) / itemWidth());
-  };
+  const placeAt = (x: number) => Math.floor((wheel.current!.scrollLeft + x) / itemWidth());
+  const place = () => placeAt(wheel.current!.clientWidth / 2);
   const moveTo = (index: number, behavior: ScrollBehavior) => {
     const left = (index + 0.5) * itemWidth() - wheel.current!.clientWidth / 2;
     wheel.current!.scrollTo({ left, behavior });
@@ -55,6 +53,9 @@ export function AgeWheel({ age, onChange }: AgeWheelProps) {
       onScroll={() => onChange(turns[place()]!)}
       onScrollEnd={rest}
       onKeyDown={turn}
+      onClick={({ clientX, currentTarget }) =>
+        moveTo(placeAt(clientX - currentTarget.getBoundingClientRect().left), "smooth")
+      }
     >
       {turns.map((each, index) => (
         <span key={index} data-chosen={each === age}>

@@ -3,7 +3,7 @@ import { storageKey } from "~/core/storage-keys";
 import { setNewLanguage } from "~/data/appearance";
 import { box, session, startSession } from "~/data/session";
 import { getListAccountsDB } from "~/data/store/account-store";
-import { isNewUser } from "~/data/store/account-values";
+import { isFirstOpening, isNewUser } from "~/data/store/account-values";
 import { followedPages } from "~/data/store/interaction-sets";
 import { languageSetting } from "~/data/store/settings-store";
 import { connectToSampleNetwork } from "../../../tests/network";
@@ -132,6 +132,7 @@ test("a known number signs in, and its account holds what the server knows", asy
   expect(box()).not.toBe(guest);
   expect(followedPages.all.length).toBeGreaterThan(0);
   expect(guest.has({ key: storageKey("dBKeysFollowingPage") })).toBe(false);
-  expect([box().get(languageSetting), box().get(isNewUser)]).toEqual(["fa", false]);
+  expect(box().get(languageSetting)).toBe("fa");
+  expect([box().get(isNewUser), box().get(isFirstOpening)]).toEqual([false, false]);
   expect(await getListAccountsDB()).toMatchObject([{ userName: session().userName, dbName: box().name }]);
 });

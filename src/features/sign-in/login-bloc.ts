@@ -5,7 +5,7 @@ import { loginRepository, type SignUpForm } from "~/data/api/login-repository";
 import { applyAppearance } from "~/data/appearance";
 import type { LoginResponse } from "~/data/models/login";
 import { box, installAccount, session } from "~/data/session";
-import { inviteCode, isNewUser } from "~/data/store/account-values";
+import { inviteCode, isFirstOpening, isNewUser } from "~/data/store/account-values";
 import type { Box } from "~/data/store/box";
 import { fillAccount } from "~/data/store/fill-account";
 import { languageSetting } from "~/data/store/settings-store";
@@ -200,6 +200,7 @@ async function enter(login: LoginResponse, fill: (accountBox: Box) => void = () 
   await installAccount(login.token!, login.profilePicture ?? "", (accountBox) => {
     fill(accountBox);
     accountBox.put(isNewUser, false);
+    accountBox.put(isFirstOpening, false);
     // The language on show goes along, and the invitation that led here.
     accountBox.put(languageSetting, language.value);
     if (invitation) accountBox.put(inviteCode, invitation);
