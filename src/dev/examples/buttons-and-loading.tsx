@@ -5,6 +5,7 @@ import { localDigits, text } from "~/core/translations";
 import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { PercentRing } from "~/ui/loading/percent-ring";
+import { RandomSpinKitLoading } from "~/ui/loading/random-spin-kit-loading";
 import { PlaceholderGrid, PlaceholderRows } from "~/ui/loading/skeleton";
 import { Spinner } from "~/ui/loading/spinner";
 import { Example } from "../example";
@@ -53,6 +54,11 @@ export default function ButtonsAndLoading() {
           <PercentRing key={value} value={value} size={80} lineWidth={6} track="var(--divider)">
             {localDigits(`${value * 100}%`)}
           </PercentRing>
+        ))}
+      </Example>
+      <Example title="Something is being prepared">
+        {Array.from({ length: 15 }, (_, kind) => kind).map((kind) => (
+          <RandomSpinKitLoading key={kind} kind={kind} />
         ))}
       </Example>
       <Example title="Placeholders">

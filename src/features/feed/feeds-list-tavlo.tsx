@@ -91,8 +91,11 @@ export function FeedsListTavlo(props: FeedsListTavloProps) {
 
   const buildPage = useMemo(() => {
     const goOn = () => {
-      const next = Math.round(controller.moved.value) + 1;
-      void controller.animateToPage(next < firstPage + items.length ? next : firstPage, 500);
+      // Suggested users would hold it up for good.
+      const next = items.findIndex(
+        (item, index) => isPost(item) && firstPage + index > controller.moved.value,
+      );
+      void controller.animateToPage(firstPage + Math.max(0, next), 500);
     };
     return (page: number) => {
       const index = page - firstPage;

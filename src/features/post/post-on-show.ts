@@ -30,8 +30,8 @@ export interface SideOperation {
   run(shown: PostOnShow): void;
   /** For what is on or off: says so to those who can't see the icon. */
   isOn?(shown: PostOnShow): boolean;
-  /** The number under the icon, and what it opens. */
-  count?: { of(shown: PostOnShow): number; open(shown: PostOnShow): void };
+  /** The number under the icon, if it has one there, and what it opens. */
+  count?: { of(shown: PostOnShow): number | null; open(shown: PostOnShow): void };
 }
 
 /** Something to do with a post from its menu. */

@@ -20,9 +20,9 @@ export const SideColumn = (shown: PostOnShow) => (
           >
             <Icon {...shown} />
           </button>
-          {count && (
+          {count && count.of(shown) !== null && (
             <button type="button" className={styles.count} onClick={() => count.open(shown)}>
-              {localDigits(count.of(shown))}
+              {localDigits(count.of(shown)!)}
             </button>
           )}
         </div>

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 import { text } from "~/core/translations";
 import type { UploadFile } from "~/data/api/upload-repository";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
-import { Spinner } from "~/ui/loading/spinner";
+import { RandomSpinKitLoading } from "~/ui/loading/random-spin-kit-loading";
 import styles from "./upload-progress.module.css";
 
 interface UploadingPostProgressProps {
@@ -13,15 +13,18 @@ interface UploadingPostProgressProps {
 }
 
 /** A strip over the feed that shows how far a new post is. */
-export const UploadingPostProgress = ({ type, progress, files }: UploadingPostProgressProps) => (
-  <div className={styles.strip}>
-    {files[0] ? <Still file={files[0].file} /> : <Spinner size={40} />}
-    <div>
-      <span>{text(type === "preparing" ? "Preparing..." : "Uploading...")}</span>
-      <UploadProgressBar value={progress} />
+export function UploadingPostProgress({ type, progress, files }: UploadingPostProgressProps) {
+  const [kind] = useState(() => Math.floor(Math.random() * 15));
+  return (
+    <div className={styles.strip}>
+      {files[0] ? <Still file={files[0].file} /> : <RandomSpinKitLoading kind={kind} />}
+      <div>
+        <span>{text(type === "preparing" ? "Preparing..." : "Uploading...")}</span>
+        <UploadProgressBar value={progress} />
+      </div>
     </div>
-  </div>
-);
+  );
+}
 
 function Still({ file }: { file: File }) {
   const [address, setAddress] = useState<string>();

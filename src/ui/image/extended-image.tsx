@@ -24,25 +24,29 @@ export const ExtendedImage = (props: Props) => <States key={props.url} {...props
 
 function States({ url, fit, width, height, enableLoadState = true, loading, ref }: Props) {
   const [loadState, setLoadState] = useState<"loading" | "completed" | "failed">("loading");
+  const [attempt, setAttempt] = useState(0);
+  const retry = () => {
+    setLoadState("loading");
+    setAttempt(attempt + 1);
+  };
   return (
     <span className={styles.box} style={{ width, height }}>
-      {loadState !== "failed" && (
-        <RemoteImage
-          ref={ref}
-          url={url}
-          fit={fit}
-          loading={loading}
-          onLoad={() => setLoadState("completed")}
-          onFailed={() => setLoadState("failed")}
-        />
-      )}
+      <RemoteImage
+        key={attempt}
+        ref={ref}
+        url={url}
+        fit={fit}
+        loading={loading}
+        onLoad={() => setLoadState("completed")}
+        onFailed={() => setLoadState("failed")}
+      />
       {enableLoadState && loadState === "loading" && (
         <span className={styles.loading}>
           <Spinner size={32} />
         </span>
       )}
       {enableLoadState && loadState === "failed" && (
-        <button type="button" className={styles.failed} onClick={() => setLoadState("loading")}>
+        <button type="button" className={styles.failed} onClick={retry}>
           <IconRefresh size={20} aria-hidden />
           {text("Failed to load image")}
         </button>

@@ -1,4 +1,5 @@
-import { type Ref, useState } from "react";
+import { type Ref, useEffect, useState } from "react";
+import { onReconnected } from "~/platform/device";
 import styles from "./image.module.css";
 
 const retries = 3;
@@ -17,13 +18,19 @@ interface Props {
   ref?: Ref<HTMLImageElement>;
 }
 
-/** The picture alone, as large as the box around it. A failed download is tried again before it counts. */
+/**
+ * The picture alone, as large as the box around it. A failed download is tried again before it counts, and once more
+ * when there is a connection.
+ */
 export const RemoteImage = (props: Props) => <Attempts key={props.url} {...props} />;
 
 function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: Props) {
   const [failures, setFailures] = useState(0);
   const host = hostOf(url);
   const isLast = failures === retries;
+  const hasFailed = failures > retries;
+  useEffect(() => (hasFailed ? onReconnected(() => setFailures(0)) : undefined), [hasFailed]);
+  if (hasFailed) return null;
   return (
     <img
       key={failures}
@@ -44,7 +51,7 @@ function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: Props) 
         // Else the browser's mark of a broken picture shows in its place.
         currentTarget.style.visibility = "hidden";
         if (isLast) onFailed?.();
-        else setTimeout(() => setFailures(failures + 1), 100);
+        setTimeout(() => setFailures(failures + 1), isLast ? 0 : 100);
       }}
     />
   );

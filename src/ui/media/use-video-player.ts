@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
 import type { Player } from "~/media/player";
 import { videoPlayerBloc } from "~/media/video-player-bloc";
+import { onReconnected } from "~/platform/device";
 import { useBlocStates } from "../use-notifier";
 
 /**
@@ -29,6 +30,10 @@ export function useVideoPlayer(
   useBlocStates(videoPlayerBloc, (state) => {
     if (state.type === "InitializedVideoPlayerInListError" && state.url === url) setHasFailed(true);
   });
+  useEffect(
+    () => (hasFailed && isWatched ? onReconnected(request) : undefined),
+    [hasFailed, isWatched, request],
+  );
   // It may also break off while it plays.
   useEffect(() => {
     if (!player) return;

@@ -25,5 +25,9 @@ export const repost: SideOperation = {
   Icon: () => <IconRepeat size={28} stroke={2.5} />,
   appliesTo: ({ post, state }) => post.staticMetadata?.preventRepost === false && state.isPublic,
   run: ({ post }) => void askAndRepost(post),
-  count: { of: ({ state }) => state.repostCount, open: ({ post }) => void openReposters(post) },
+  count: {
+    // Whoever reposts a repost repeats the original, which counts it.
+    of: ({ post, state }) => (post.staticMetadata?.repost ? null : state.repostCount),
+    open: ({ post, state }) => state.repostCount > 0 && void openReposters(post),
+  },
 };

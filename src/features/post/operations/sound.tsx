@@ -1,6 +1,7 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import { text } from "~/core/translations";
 import { ComingSoon } from "~/ui/coming-soon";
+import { RemoteImage } from "~/ui/image/remote-image";
 import { openScreen } from "~/ui/navigation";
 import type { PostOnShow, SideOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
@@ -14,7 +15,7 @@ function Disc(shown: PostOnShow) {
   const cover = sound?.links.musicThumbnail;
   return (
     <span className={styles.disc} data-turning={Boolean(sound?.musicId) && shown.isWatched}>
-      {cover ? <img src={cover} alt="" draggable={false} /> : <IconMusic size={20} />}
+      {cover ? <RemoteImage url={cover} fit="cover" /> : <IconMusic size={20} />}
     </span>
   );
 }
