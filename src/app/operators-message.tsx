@@ -8,7 +8,7 @@ export function showOperatorsMessage(body: string): void {
   showAlertDialog(({ close }) => (
     <>
       <img src="/assets/logo.svg" alt="" width={80} style={{ justifySelf: "center" }} />
-      <ExpandableText text={body} mentions={[]} tags={[]} envType="NULL" postId="" />
+      <ExpandableText text={body} mentions={[]} envType="NULL" postId="" />
       <CornerButton onClick={close}>{text("Ok")}</CornerButton>
     </>
   ));

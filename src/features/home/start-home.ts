@@ -93,7 +93,8 @@ async function fetchInviteCode(): Promise<void> {
 export async function openFromNotification(about: string): Promise<void> {
   const isInActivities = about !== "GLOBAL_MESSAGE";
   closeSheets();
-  if (!isInActivities) await clearNotifications();
+  if (isInActivities) closeScreensOfTab("profile");
+  else await clearNotifications();
   await enterTab(isInActivities ? "profile" : "feed");
   if (isInActivities && session().hasToken) await openActivity();
 }

@@ -14,7 +14,8 @@ import { LinkedText } from "./linked-text";
 interface ExpandableTextProps {
   text: string;
   mentions: readonly ContentMention[];
-  tags: readonly Tag[];
+  /** Without them hashtags are no links. */
+  tags?: readonly Tag[];
   envType: EnvType;
   postId: string;
   /** A caption lies over the post's picture: white, and opened in a sheet instead of in place. */
