@@ -50,7 +50,7 @@ const menu = () =>
         close();
         selectVideoQuality();
       },
-      guide: { hint: "mediaQuality", text: "Choose how good pictures and videos are.", image: picture(3) },
+      guide: { hint: "mediaQuality", text: "Choose the quality you want", image: picture(3) },
     },
     { title: text("Block"), icon: IconBan, onTap: ({ close }) => close() },
   ]);

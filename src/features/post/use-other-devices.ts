@@ -8,6 +8,7 @@ const messages: Record<string, TextKey> = {
   "po.removeLike": "another user remove like post with this account",
   "po.newComment": "another user ceate new comment with this account",
   "po.removeComment": "another user delete comment with this account",
+  "po.newSaved": "Post Saved",
 };
 
 /** Tells what the account has done with the post on another device while the user watches it here. */

@@ -1,9 +1,10 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import { useRef } from "react";
+import { type TextKey, text } from "~/core/translations";
 import type { Hint } from "~/data/store/hints";
 import { useHint } from "../hints/use-hint";
 import type { Opened } from "../navigation";
-import { openSheet } from "./sheet";
+import { openSheet, SheetHandle } from "./sheet";
 import styles from "./sheets.module.css";
 
 /** One action of a menu. */
@@ -13,14 +14,14 @@ export interface BottomSheetModel {
   /** The sheet stays until this closes it, or something else does. */
   onTap: (sheet: Opened<void>) => void;
   /** Explains the action the first time that the account sees it. */
-  guide?: { hint: Hint; text: string; image?: string };
+  guide?: { hint: Hint; text: TextKey; image?: string };
 }
 
 /** A menu at the lower edge: round icons, three in a row. */
 export const showActionSheet = (items: readonly BottomSheetModel[]): Opened<void> =>
   openSheet((sheet) => (
     <>
-      <div className={styles.handle} />
+      <SheetHandle />
       <ul className={styles.actions}>
         {items.map((item) => (
           <li key={item.title}>
@@ -36,7 +37,7 @@ function Action({ item, sheet }: { item: BottomSheetModel; sheet: Opened<void> }
   const button = useRef<HTMLButtonElement>(null);
 
   // By then the sheet has risen.
-  useHint(guide?.hint, () => [{ target: button.current, title, ...guide! }], 300);
+  useHint(guide?.hint, () => [{ ...guide!, target: button.current, title, text: text(guide!.text) }], 300);
 
   return (
     <button ref={button} type="button" className={styles.action} onClick={() => item.onTap(sheet)}>

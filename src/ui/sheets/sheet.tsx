@@ -8,6 +8,9 @@ interface SheetOptions {
   height?: string;
 }
 
+/** Shows that a sheet can be dragged down. */
+export const SheetHandle = () => <div className={styles.handle} />;
+
 /** Opens a sheet at the lower edge; what lies behind it stays bright. */
 export const openSheet = <Result = void>(
   content: (opened: Opened<Result>) => ReactNode,

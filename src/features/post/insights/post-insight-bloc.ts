@@ -1,4 +1,5 @@
 import { Bloc } from "~/core/bloc";
+import { showToastTimeOut } from "~/core/toast";
 import { postRepository } from "~/data/api/post-repository";
 import { type InsightsPost, PostInsightObject } from "~/data/models/insight";
 import { box } from "~/data/session";
@@ -28,7 +29,9 @@ export class PostInsightBloc extends Bloc<PostInsightEvent, PostInsightState> {
     if (this.state.type === "PostInsightRetry") yield { type: "PostInsightLoading" };
     const insight = await postRepository.getInsights(this.postId);
     if (!insight) {
-      yield { type: "PostInsightRetry" };
+      // What is shown stays.
+      if (this.state.type === "PostInsightLoaded") showToastTimeOut();
+      else yield { type: "PostInsightRetry" };
       return;
     }
     const entry = PostInsightObject.create({ storedAt: now, postId: this.postId, insightsPost: insight });

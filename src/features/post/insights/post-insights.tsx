@@ -12,7 +12,7 @@ import type { ContentMetadata } from "~/data/models/post";
 import { isOnline } from "~/platform/device";
 import { ExtendedImage } from "~/ui/image/extended-image";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
-import { Spinner } from "~/ui/loading/spinner";
+import { Skeleton } from "~/ui/loading/skeleton";
 import { LayerContext } from "~/ui/navigation";
 import { usePost } from "~/ui/posts/use-post";
 import { RetryNotice } from "~/ui/small/notice";
@@ -36,15 +36,23 @@ export function PostInsights({ post }: { post: ContentMetadata }) {
     <TavloSafeArea>
       <TavloAppBar title={text("Post Insights")} onBack={layer?.close} />
       {state.type === "PostInsightLoading" && (
-        <div className={styles.loading}>
-          <Spinner />
+        <div className={styles.insight} role="progressbar" aria-label={text("Loading")}>
+          <Skeleton width="20vh" height="20vh" />
+          {[0, 1].map((index) => (
+            <section key={index}>
+              <Skeleton width={100} height={18} />
+              <Skeleton height="36vh" />
+            </section>
+          ))}
         </div>
       )}
       {state.type === "PostInsightRetry" && <RetryNotice onRetry={fetch} />}
       {state.type === "PostInsightLoaded" && (
         <PullToRefresh
           isRefreshing={false}
-          onRefresh={() => (isOnline() ? fetch() : showToast(text("Check your Internet Connection")))}
+          onRefresh={() =>
+            isOnline() ? fetch() : showToast(text("Check your Internet Connection"), { place: "bottom" })
+          }
         >
           <Insight post={post} insight={state.insight} />
         </PullToRefresh>

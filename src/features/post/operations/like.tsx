@@ -18,7 +18,10 @@ const changes = new WeakMap<ContentMetadata, number>();
 /** Likes a post, or takes the like back. The user sees it at once; the server's refusal turns it round again. */
 export async function toggleLike({ post, place }: PostOnShow): Promise<void> {
   const { postId, staticMetadata } = post;
+  const isLiked = likedPosts.has(postId);
   if (underWay.has(postId) || !(await ensureSignedIn())) return;
+  // Whoever has just signed in may have liked it before, or tapped twice.
+  if (underWay.has(postId) || likedPosts.has(postId) !== isLiked) return;
   const changed = changes.get(post) ?? 0;
   if (changed >= mostChanges) return showToast(text("Keep Calm and Try Again Later!"));
   const like = likedPosts.find(postId);

@@ -7,7 +7,7 @@ import { posts } from "~/data/posts";
 import { reportedPosts } from "~/data/store/interaction-sets";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { open } from "~/ui/navigation";
-import { openSheet } from "~/ui/sheets/sheet";
+import { openSheet, SheetHandle } from "~/ui/sheets/sheet";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import type { MenuOperation, PostOnShow } from "../post-on-show";
 import { reportAction } from "../report-action";
@@ -29,15 +29,18 @@ const reasons = [
 const askReason = (): Promise<number | undefined> =>
   openSheet<number>(
     ({ close }) => (
-      <ul className={styles.reasons}>
-        {reasons.map((reason, category) => (
-          <li key={reason}>
-            <button type="button" onClick={() => close(category)}>
-              {text(reason)}
-            </button>
-          </li>
-        ))}
-      </ul>
+      <>
+        <SheetHandle />
+        <ul className={styles.reasons}>
+          {reasons.map((reason, category) => (
+            <li key={reason}>
+              <button type="button" onClick={() => close(category)}>
+                {text(reason)}
+              </button>
+            </li>
+          ))}
+        </ul>
+      </>
     ),
     { label: text("Report") },
   ).closed;
@@ -59,7 +62,13 @@ function Description({ category, close }: { category: number; close: (descriptio
     >
       <label>
         {text("Discription")} ({text(reasons[category]!)})
-        <input value={description} onChange={(event) => setDescription(event.target.value)} dir="auto" />
+        <input
+          // biome-ignore lint/a11y/noAutofocus: the dialog opens for this field alone.
+          autoFocus
+          dir="auto"
+          value={description}
+          onChange={(event) => setDescription(event.target.value)}
+        />
       </label>
       <CornerButton filled onClick={() => close(description)}>
         {text("Send")}

@@ -10,8 +10,10 @@ import type { MenuOperation, PostOnShow } from "../post-on-show";
 import { reportAction } from "../report-action";
 
 async function toggleSave({ post, place }: PostOnShow): Promise<void> {
-  if (!(await ensureSignedIn())) return;
   const { postId } = post;
+  const isSaved = savedPosts.has(postId);
+  // Whoever has just signed in may have saved it before.
+  if (!(await ensureSignedIn()) || savedPosts.has(postId) !== isSaved) return;
   const saved = savedPosts.find(postId);
   const show = (isSaved: boolean) => posts.change(postId, () => ({ isSaved }));
 
