@@ -17,7 +17,6 @@ export interface PostState {
 
 const table = new Map<string, PostState>();
 const underWay = new Map<string, number>();
-signedIn.listen(() => table.clear());
 
 /** Told the id of every post whose state has changed. */
 export const postChanged = new Notifier<string>("");
@@ -92,3 +91,6 @@ export const posts = {
     }
   },
 };
+
+// A guest's posts stay on the screen when they sign in.
+signedIn.listen(() => posts.readMarks());

@@ -40,7 +40,10 @@ export const relationChanged = new Notifier<RelationChange | null>(null);
 /** Only blocks need a table: follows and requests are read from what the account has stored. */
 const blocked = new Map<string, boolean>();
 const underWay = new Set<string>();
-signedIn.listen(() => blocked.clear());
+signedIn.listen(() => {
+  blocked.clear();
+  relationChanged.set(null);
+});
 
 const tell = (type: RelationChange["type"], pageId: string, page?: Page) =>
   relationChanged.set({ type, pageId, page });
