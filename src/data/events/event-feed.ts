@@ -5,7 +5,7 @@ import type { Reply } from "../http/http-wrapper";
 import { signOutHere } from "../http/status";
 import { readServerEvent, type ServerEvent } from "../models/server-event";
 import { anything, type Infer, integer, record, text } from "../record";
-import { box, type Session, session } from "../session";
+import { box, session } from "../session";
 import type { Cursor } from "../store/chat-store";
 
 const EventAnswer = record({
@@ -27,8 +27,7 @@ export interface EventFeed {
   startAfter: number;
   /** Whether the feed also tells what was done on this very device. */
   tellsOwnActs: boolean;
-  /** `mayBeOld`: it may have happened before the app started, and what is on show was loaded with it. */
-  apply(event: ServerEvent, mayBeOld: boolean): void;
+  apply(event: ServerEvent): void;
   /** Called with all events of an answer that could be applied, in their order. */
   announce?(events: readonly ServerEvent[]): void;
   /** Seconds until the next question. */
@@ -50,9 +49,6 @@ function address(feed: EventFeed): string {
   return url.href;
 }
 
-/** For whom each feed has answered already. */
-const caughtUp = new Map<EventFeed, Session>();
-
 /** An event that can't be read or applied is left out; the others count. */
 function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
   const applied: ServerEvent[] = [];
@@ -62,7 +58,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
       if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (!event) continue;
-      feed.apply(event, caughtUp.get(feed) !== session());
+      feed.apply(event);
       applied.push(event);
     } catch (error) {
       reportError(error);
@@ -76,7 +72,6 @@ function take(feed: EventFeed, reply: Reply): number | null {
   const answer = EventAnswer.fromJson(reply.json);
   if (!answer) return null;
   if (Array.isArray(answer.events)) applyAll(feed, answer.events);
-  caughtUp.set(feed, session());
   if (answer.serverTimestamp !== null) box().put(feed.cursor.timestamp, answer.serverTimestamp);
   if (answer.nextOffset !== null) box().put(feed.cursor.offset, answer.nextOffset);
   return feed.pauseAfter(answer);

@@ -67,7 +67,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("what is told first may be in the loaded counts already: they are loaded anew", async () => {
+test("a post's counts are loaded anew, since they may include what an event tells", async () => {
   const loaded = (likeCount: number) => ({
     postId: "9",
     dynamicMetadata: { likeCount, links: [] },
@@ -116,7 +116,6 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
 test("events of other devices count once, and a bad one costs no other", async () => {
   const post = ContentMetadata.fromJson({
     postId: "1",
-    dynamicMetadata: { likeCount: 4, links: [] },
     links: [],
   })!;
   posts.add([post]);
@@ -128,7 +127,6 @@ test("events of other devices count once, and a bad one costs no other", async (
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "1", creationTimestampUuid: "a" } };
   const follow = (creationTimestampUuid: string) => ({ pageId: "omid", creationTimestampUuid });
   answers = [
-    events({ nextReqDelayNormal: 0 }),
     events({
       nextOffset: 1,
       events: [
@@ -145,7 +143,7 @@ test("events of other devices count once, and a bad one costs no other", async (
   ];
   startLongPolling();
   await pass(5);
-  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: 5, commentCount: 0 });
+  expect(posts.of(post)).toMatchObject({ isLiked: true });
   expect(likedPosts.all.map(({ id }) => id)).toEqual(["1"]);
   expect(relations.of({ pageId: "omid", hasBlockedByUser: false })).toEqual({
     isFollowing: true,

@@ -1,6 +1,5 @@
 import { ApiUrl } from "~/core/api-url";
 import { eventRepository } from "../api/event-repository";
-import { countComment } from "../comment-counts";
 import { listInserted } from "../list-insertions";
 import type { UserInteractionItem } from "../models/interaction";
 import { Page } from "../models/page";
@@ -43,25 +42,27 @@ async function announceWithPost(event: AboutPost): Promise<void> {
   updateContents.set({ ...event, contentMetadata: reply.contentMetadata });
 }
 
-async function loadCounts(postId: string): Promise<void> {
+/** Whether the counts on show include what an event tells, only the server knows. */
+async function loadCounts({ postId }: { postId: string | null }): Promise<void> {
+  if (!postId || !posts.has(postId)) return;
   const reply = await eventRepository.getMetaData(postId);
   if (reply?.contentMetadata) posts.add([reply.contentMetadata]);
 }
 
-function apply(event: ServerEvent, mayBeOld: boolean): void {
+function apply(event: ServerEvent): void {
   const me = session().userName;
-  const one = mayBeOld ? 0 : 1;
-  if (mayBeOld && "postId" in event && posts.has(event.postId ?? "")) void loadCounts(event.postId ?? "");
   switch (event.type) {
     case "po.newLike":
       if (!isNews(likedPosts.find(event.postId ?? ""))) return;
       likedPosts.add(record(event.postId, event));
-      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: true, likeCount: likeCount + one }));
+      posts.change(event.postId ?? "", () => ({ isLiked: true }));
+      void loadCounts(event);
       break;
     case "po.removeLike":
       if (!undoes(event, likedPosts.find(event.postId ?? ""))) return;
       likedPosts.remove(event.postId ?? "");
-      posts.change(event.postId ?? "", ({ likeCount }) => ({ isLiked: false, likeCount: likeCount - one }));
+      posts.change(event.postId ?? "", () => ({ isLiked: false }));
+      void loadCounts(event);
       break;
     case "po.newPost":
       void announceWithPost(event);
@@ -79,10 +80,8 @@ function apply(event: ServerEvent, mayBeOld: boolean): void {
       posts.change(event.postId ?? "", () => ({ isSaved: false }));
       break;
     case "po.newComment":
-      if (!mayBeOld) countComment(event.postId ?? "", event.creationTimestampUuid, 1);
-      break;
     case "po.removeComment":
-      if (!mayBeOld) countComment(event.postId ?? "", event.creationTimestampUuid, -1);
+      void loadCounts(event);
       break;
     case "po.deleted":
       posts.change(event.postId ?? "", () => ({ isDeleted: true }));

@@ -41,7 +41,7 @@ function tell(type: "po.newComment" | "po.removeComment", comments: PostComments
     creationTimestamp: 1,
     creationTimestampUuid: uuid,
   };
-  serverEvents.apply(readServerEvent(type, data)!, false);
+  serverEvents.apply(readServerEvent(type, data)!);
 }
 
 test("a comment shows and counts once, whether the server's answer or its event comes first", async () => {
@@ -62,13 +62,12 @@ test("a comment shows and counts once, whether the server's answer or its event 
   expect(await comments.add("Hi")).toBe(true);
   expect(addComment).toHaveBeenCalled();
   expect(messages(comments)).toEqual(["Hi", "Hi", ...before]);
-  expect(count(comments)).toBe(countBefore + 2);
 
   await comments.delete(stored);
   tell("po.removeComment", comments, stored.creationTimestampUuid);
   tell("po.removeComment", comments, "second");
   expect(messages(comments)).toEqual(before);
-  expect(count(comments)).toBe(countBefore);
+  await vi.waitFor(() => expect(count(comments)).toBe(countBefore));
 });
 
 test("what is written and deleted while the list is on its way isn't undone by it", async () => {

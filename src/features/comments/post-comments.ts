@@ -3,10 +3,10 @@ import { type ListPage, PagedListBloc } from "~/core/paged-list";
 import { showToast, showTopToast } from "~/core/toast";
 import { text } from "~/core/translations";
 import { type Place, postRepository } from "~/data/api/post-repository";
-import { countComment } from "~/data/comment-counts";
 import { type ContentsEvent, updateContents } from "~/data/events/update-contents";
 import { Page } from "~/data/models/page";
 import { Comment, type ContentMetadata } from "~/data/models/post";
+import { posts } from "~/data/posts";
 import { profilePicture } from "~/data/profile-picture";
 import { session } from "~/data/session";
 
@@ -91,25 +91,27 @@ export class PostComments {
     }
     const { postId, staticMetadata } = this.post;
     const comment = Comment.create({ message, page: staticMetadata?.page });
-    const stored = await postRepository.addComment(comment, postId, this.place);
+    const stored = await posts.during(postId, () => postRepository.addComment(comment, postId, this.place));
     if (!stored) {
       showToast(text("Something were Wrong! please try again"));
       return false;
     }
-    countComment(postId, stored.creationTimestampUuid, 1);
+    posts.change(postId, ({ commentCount }) => ({ commentCount: commentCount + 1 }));
     this.#include(stored);
     return true;
   }
 
   async delete({ creationTimestampUuid }: Comment): Promise<void> {
     const { postId } = this.post;
-    const status = await postRepository.deleteComment(postId, creationTimestampUuid ?? "");
+    const status = await posts.during(postId, () =>
+      postRepository.deleteComment(postId, creationTimestampUuid ?? ""),
+    );
     if (status === null) return showTopToast("Check your Internet Connection and try again.");
     if (status !== 200) {
       showTopToast("Not Found");
       return this.list.add({ type: "Refresh" });
     }
-    countComment(postId, creationTimestampUuid, -1);
+    posts.change(postId, ({ commentCount }) => ({ commentCount: Math.max(0, commentCount - 1) }));
     this.#exclude(creationTimestampUuid);
     showTopToast("delete comment");
   }
