@@ -26,10 +26,19 @@ export function onReconnected(listener: () => void): () => void {
   return () => removeEventListener("online", listener);
 }
 
-/** This run of the app, as the server tells the devices of one account apart. */
-export const deviceId: string = (
-  globalThis.crypto?.randomUUID?.() ?? Math.random().toString(36).slice(2)
-).slice(0, 15);
+function makeDeviceId(): string {
+  const kept = globalThis.sessionStorage?.getItem("deviceId");
+  if (kept) return kept;
+  const made = (globalThis.crypto?.randomUUID?.() ?? Math.random().toString(36).slice(2)).slice(0, 15);
+  globalThis.sessionStorage?.setItem("deviceId", made);
+  return made;
+}
+
+/**
+ * This run of the app, as the server tells the devices of one account apart. A page that starts anew, such as for
+ * another account, goes on with it: what was done before isn't another device's.
+ */
+export const deviceId: string = makeDeviceId();
 
 /** "name+build", written by the build. */
 export const appVersion: string = __APP_VERSION__;
