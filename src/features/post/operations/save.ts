@@ -9,16 +9,20 @@ import { ensureSignedIn } from "~/ui/sign-in-gate";
 import type { MenuOperation, PostOnShow } from "../post-on-show";
 import { reportAction } from "../report-action";
 
-async function toggleSave({ post, place }: PostOnShow): Promise<void> {
+const underWay = new Map<string, Promise<void>>();
+
+async function toggleSave({ post, place, state }: PostOnShow): Promise<void> {
   const { postId } = post;
-  const isSaved = savedPosts.has(postId);
-  // Whoever has just signed in may have saved it before.
-  if (!(await ensureSignedIn()) || savedPosts.has(postId) !== isSaved) return;
+  if (!(await ensureSignedIn())) return;
+  // Whoever changes their mind before the answer is heard after it.
+  await underWay.get(postId);
   const saved = savedPosts.find(postId);
+  // Whoever has just signed in may have saved it before.
+  if ((saved !== null) !== state.isSaved) return;
   const show = (isSaved: boolean) => posts.change(postId, () => ({ isSaved }));
 
   show(!saved);
-  await posts.during(postId, async () => {
+  const work = posts.during(postId, async () => {
     const answer = saved
       ? await postRepository.removePost(saved)
       : await postRepository.savePost(postId, place);
@@ -33,6 +37,8 @@ async function toggleSave({ post, place }: PostOnShow): Promise<void> {
       showToast(text("Post Saved"), { place: "bottom" });
     }
   });
+  underWay.set(postId, work);
+  await work.finally(() => underWay.delete(postId));
 }
 
 export const save: MenuOperation = {
