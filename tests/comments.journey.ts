@@ -11,10 +11,14 @@ test("a comment is answered from another account, and deleted by its author", as
   const id = await post(page).getAttribute("data-post");
   const before = Number(await comments(page).locator("+ button").textContent());
   await comments(page).click();
-  await composer(page).fill("What a view!");
+  await composer(page).fill(`What a view! ${new URL("/u/omid", page.url())}`);
   await page.getByRole("button", { name: "Send" }).click();
   await expect(page.getByText("What a view!")).toBeVisible();
   await expect(composer(page)).toHaveValue("");
+  // A link to the app opens in it.
+  await page.getByRole("link", { name: "/u/omid" }).click();
+  await expect(page.getByRole("heading", { name: "omid" }).first()).toBeVisible();
+  await page.goBack();
 
   const other = await (await browser.newContext()).newPage();
   await other.goto("/");

@@ -11,7 +11,7 @@ const tagSign = String.raw`\p{Nd}_\u200C\u200D\uA67E\u05BE\u05F3\u05F4\uFF5E\u30
 /** A "#" or "@" within an address belongs to the address: what begins first wins. */
 const symbols = new RegExp(
   [
-    String.raw`(?<link>https?://[-a-z0-9.]+(?:/[-a-z0-9+&@#/%=~_|!:,.;]*)?(?:\?[a-z0-9+&@#/%=~_|!:,.;\u200C\u200B]*)?)`,
+    String.raw`(?<link>https?://[-a-z0-9.]+(?::\d+)?(?:/[-a-z0-9+&@#/%=~_|!:,.;]*)?(?:\?[a-z0-9+&@#/%=~_|!:,.;\u200C\u200B]*)?)`,
     // A keycap is no hashtag, and neither is a number.
     String.raw`(?<tag>[#＃](?![\uFE0F\u20E3])[${tagSign}]*[\p{L}\p{M}][\p{L}\p{M}${tagSign}]*)`,
     String.raw`(?<mention>@[a-z0-9_.](?:_(?!\.|_-)|\.(?!_-|\.)|[a-z0-9@])*)`,

@@ -1,9 +1,11 @@
 import { type MouseEvent, useMemo } from "react";
 import { type CaptionPart, captionParts } from "~/core/caption-parts";
 import type { EnvType } from "~/core/enumerations";
+import { isPagePath } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
 import { showCenterToast } from "~/core/toast";
 import type { ContentMention, Tag } from "~/data/models/post";
+import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
 import { openHashtag, openProfile } from "../destinations";
 import styles from "./expandable-text.module.css";
@@ -35,7 +37,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
   const follow = (event: MouseEvent, { kind, text }: CaptionPart) => {
     event.preventDefault();
     beforeOpening?.();
-    if (kind === "link") return openOutside(text);
+    if (kind === "link") return openAddress(text);
     const page = kind === "mention" && mentions.findLast(({ pageId }) => same(pageId, text.slice(1)));
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, text.replace("＃", "#")));
     if (page) {
@@ -63,6 +65,13 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
         </a>
       ),
     );
+}
+
+/** Another tab would take over from this one, so links to the app open here. */
+function openAddress(text: string): void {
+  const url = URL.parse(text);
+  if (url?.origin === location.origin && isPagePath(url.pathname)) launch(url);
+  else openOutside(text);
 }
 
 /** What the browser offers to copy or to open apart from the app. */
