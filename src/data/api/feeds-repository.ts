@@ -1,5 +1,6 @@
 import { ApiUrl } from "~/core/api-url";
 import { as, request } from "../http/request";
+import { checkStatusCode } from "../http/status";
 import { ContentMetadata } from "../models/post";
 import { ContentResponse, ContentsListResponse } from "../models/post-lists";
 import { UserSuggestionResponse } from "../models/profile";
@@ -33,13 +34,17 @@ export const feedsRepository = {
       read: as(UserSuggestionResponse),
     }),
 
-  /** One post by its address; "notFound" when it is no longer there. */
+  /** One post by its address; "notFound" when it is no longer there, which its screen says in its own words. */
   getDataPost: (url: string) =>
     request<ContentResponse | "notFound" | null>({
       url,
       reportStatus: "never",
       read: as(ContentResponse),
-      otherwise: ({ status }) => (status === 404 ? "notFound" : null),
+      otherwise(reply) {
+        if (reply.status === 404) return "notFound";
+        checkStatusCode(reply);
+        return null;
+      },
     }),
 
   /** The new post that repeats the given one. */
