@@ -54,7 +54,10 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await page.getByRole("button", { name: "Change mobile number" }).last().click();
   await expect(number).toHaveValue("9120000003");
 
-  await requestCode(page, "9120000002");
+  // A double tap counts once, also where the next thing lies under the finger.
+  await number.fill("9120000002");
+  await page.getByRole("button", { name: "Request code" }).dblclick();
+  await page.getByRole("button", { name: "OK" }).dblclick();
   await code.fill("54321");
   await expect(page.getByText("That code is wrong.")).toBeVisible();
   await expect(code).toHaveValue("");

@@ -53,6 +53,8 @@ export const navigation = new Notifier<Navigation>({
 
 export const closingMs = 240;
 let lastKey = 0;
+/** When a layer came or went last, in the page's own time. */
+let movedAt = 0;
 
 function change(place: Place, change: (layers: readonly Layer[]) => readonly Layer[]): void {
   const { tab, layers } = navigation.value;
@@ -81,6 +83,7 @@ export function open<Result = void>(
   const { promise, resolve } = Promise.withResolvers<Result | undefined>();
   const close = (result?: Result) => {
     if (!live(navigation.value.layers[place]).some((layer) => layer.key === key)) return;
+    movedAt = performance.now();
     change(place, (layers) =>
       layers.map((layer) => (layer.key === key ? { ...layer, closing: true } : layer)),
     );
@@ -88,11 +91,12 @@ export function open<Result = void>(
     resolve(result);
   };
   const opened = { close, closed: promise };
+  movedAt = performance.now();
   const layer: Layer = {
     key,
     kind,
     view: view(opened),
-    openedAt: performance.now(),
+    openedAt: movedAt,
     closing: false,
     dismissible,
     clear,
@@ -183,6 +187,16 @@ export function startNavigation(): void {
     }
     isLeaving = false;
   });
+  // The second tap of a double tap is no answer to what the first one brought into view.
+  document.addEventListener(
+    "click",
+    (event) => {
+      if (event.detail < 2 || event.timeStamp - movedAt > closingMs) return;
+      event.preventDefault();
+      event.stopPropagation();
+    },
+    { capture: true },
+  );
   // Escape closes what Back would close; what it was meant for first, such as a list of suggestions, keeps it.
   document.addEventListener("keydown", (event) => {
     if (event.key === "Escape" && !event.defaultPrevented && !event.isComposing && inView().length > 0)
