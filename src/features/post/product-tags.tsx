@@ -30,7 +30,7 @@ export const ProductTags = ({ tags }: { tags: readonly ShopTagContent[] }) =>
       onClick={() => productId && void openProduct(productId, name ?? text("Products"))}
     >
       <span>
-        <b>{name}</b>
+        <b dir="auto">{name}</b>
         <span>{priceOf(price)}</span>
       </span>
       <IconChevronRight size={20} />
