@@ -1,5 +1,5 @@
 import type { Notifier } from "~/core/notifier";
-import { isPersian, localDigits, text } from "~/core/translations";
+import { isPersian, localDigits, type TextKey, text } from "~/core/translations";
 import { CornerButton } from "../buttons/action-buttons";
 import { PercentRing } from "../loading/percent-ring";
 import { Spinner } from "../loading/spinner";
@@ -10,15 +10,20 @@ import styles from "./dialogs.module.css";
 interface Progress {
   /** From 0 to 100. Without it a spinner shows. */
   percent?: Notifier<number>;
+  /** What is being done. */
+  message?: TextKey;
   /** Ends this work and no other. */
   cancel: () => void;
 }
+
+const messageOf = ({ percent, message = percent ? "In Progress ..." : "Please wait..." }: Progress): string =>
+  text(message);
 
 /** Shows how far a long work is, until it has ended, well or badly, or the user cancels it. */
 export async function withProgress<Result>(work: Promise<Result>, progress: Progress): Promise<Result> {
   const dialog = open("dialog", ({ close }) => <ProgressDialog {...progress} close={close} />, {
     dismissible: false,
-    label: text(progress.percent ? "In Progress ..." : "Please wait..."),
+    label: messageOf(progress),
   });
   try {
     return await work;
@@ -27,7 +32,8 @@ export async function withProgress<Result>(work: Promise<Result>, progress: Prog
   }
 }
 
-function ProgressDialog({ percent, cancel, close }: Progress & { close: () => void }) {
+function ProgressDialog({ close, ...progress }: Progress & { close: () => void }) {
+  const { percent, cancel } = progress;
   const stop = () => {
     close();
     cancel();
@@ -37,7 +43,7 @@ function ProgressDialog({ percent, cancel, close }: Progress & { close: () => vo
   return (
     <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
       {percent ? <Percent percent={percent} /> : <Spinner />}
-      <span>{text(percent ? "In Progress ..." : "Please wait...")}</span>
+      <span>{messageOf(progress)}</span>
       <CornerButton onClick={stop}>{text("Cancel")}</CornerButton>
     </div>
   );

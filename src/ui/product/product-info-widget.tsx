@@ -50,7 +50,7 @@ export function ProductInfoWidget({ product }: { product: ProductContentResponse
             {localDigits(price) + (isPersian() ? " ریال" : " R")}
           </strong>
         )}
-        <dl>
+        <dl dir={isPersian() ? "rtl" : "ltr"}>
           <Fact name={text("Category :")} value={category?.name} />
           <Fact name={text("Count : ")} value={count === null ? null : localDigits(count)} />
           {Object.entries(attributes ?? {}).map(([attribute, value]) => (

@@ -19,7 +19,11 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
     onProgress: (share) => percent.set(share),
     signal: cancelled.signal,
   });
-  const file = await withProgress(work, { percent, cancel: () => cancelled.abort() });
+  const file = await withProgress(work, {
+    percent,
+    message: "Downloading...",
+    cancel: () => cancelled.abort(),
+  });
   release();
   if (!file) return showToast(text("Download canceled"), { place: "top" });
   saveFile(file, `tavlo-${Date.now()}.${content.contentType === "VIDEO" ? "mp4" : "jpeg"}`);
