@@ -1,6 +1,6 @@
 import IconExternalLink from "@tabler/icons-react/icons/IconExternalLink";
 import { showToast } from "~/core/toast";
-import { isPersian, text } from "~/core/translations";
+import { isPersian, nameText, text } from "~/core/translations";
 import { openOutside } from "~/platform/open-outside";
 import type { MenuOperation } from "../post-on-show";
 
@@ -9,7 +9,7 @@ export const originalLink: MenuOperation = {
   title({ post }) {
     const source = post.staticMetadata?.source;
     if (!source) return text("Original Link");
-    const words = [source, text("Link")];
+    const words = [nameText(source), text("Link")];
     return (isPersian() ? words.reverse() : words).join(" ");
   },
   icon: IconExternalLink,
