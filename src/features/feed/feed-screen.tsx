@@ -1,5 +1,5 @@
 import IconLinkOff from "@tabler/icons-react/icons/IconLinkOff";
-import { useContext, useEffect, useMemo, useState } from "react";
+import { lazy, Suspense, useContext, useEffect, useMemo, useState } from "react";
 import { Notifier } from "~/core/notifier";
 import { text } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/analytics";
@@ -14,13 +14,19 @@ import styles from "./feed.module.css";
 import { FeedsListTavlo } from "./feeds-list-tavlo";
 import { useShownPosts } from "./use-shown-posts";
 
+const Comments = lazy(async () => ({
+  default: (await import("../comments/comments-screen")).CommentsScreen,
+}));
+
 export interface FeedScreenProps extends PostListSource {
   /** The place of the tapped post in the list. */
   index?: number;
+  /** Shows what people say about a linked post instead of the post, such as where the user was mentioned. */
+  activity?: boolean;
 }
 
 /** A list of posts to swipe through, opened on one of them or by the link of a post. */
-export function FeedScreen({ index = 0, ...source }: FeedScreenProps) {
+export function FeedScreen({ index = 0, activity = false, ...source }: FeedScreenProps) {
   const { parentEnvType: env, envObject, contentMetaData } = source;
   const tapped = contentMetaData?.[index]?.postId ?? "";
   const list = useOwnBloc(() => createPostList(source));
@@ -43,6 +49,13 @@ export function FeedScreen({ index = 0, ...source }: FeedScreenProps) {
     if (isUsedUp) layer?.close();
   }, [isUsedUp, layer]);
 
+  if (activity && posts[0]) {
+    return (
+      <Suspense>
+        <Comments contentMetaData={posts[0]} place={placeOf(0)} />
+      </Suspense>
+    );
+  }
   if (posts.length > 0) {
     const startIndex = posts.findIndex(({ postId }) => postId === tapped);
     return (
