@@ -82,7 +82,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
             enterKeyHint="send"
             onChange={({ target }) => setMessage(cutAtCharacter(target.value, longest))}
             onKeyDown={press}
-            onPointerDown={() => setShowsEmojis(false)}
+            onFocus={() => setShowsEmojis(false)}
           />
         </div>
         {isSending ? (
