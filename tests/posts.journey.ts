@@ -122,13 +122,17 @@ test("a short video whose end is waited for moves nothing once the user has gone
   await expect.poll(() => albumPage(watched)).not.toBe(first);
 });
 
-test("a video that can't be loaded says so, and a tap tries again", async ({ page }) => {
+test("a video that can't be loaded says so; a tap tries again, and so does a connection", async ({
+  page,
+}) => {
   await page.route("**/*.mp4/*", (route) => route.abort());
   await openFeed(page, 7, ["VIDEO"]);
   const failure = post(page).getByRole("button", { name: "Something went wrong." });
   await expect(failure).toBeVisible();
+  await Promise.all([page.waitForRequest("**/*.mp4/*"), failure.click()]);
+  await expect(failure).toBeVisible();
   await page.unroute("**/*.mp4/*");
-  await failure.click();
+  await page.evaluate(() => dispatchEvent(new Event("online")));
   await playFirst(page);
   await expect.poll(() => playing(page)).toBe(1);
 });
