@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { onPaused, onResumed } from "~/platform/life-cycle";
 import { box } from "./session";
 import { slideShowSetting } from "./store/settings-store";
 
@@ -40,3 +41,12 @@ export const slideShow = {
     };
   },
 };
+
+// Nobody watches while the app is away.
+if (globalThis.document) {
+  let release = () => {};
+  onPaused(() => {
+    release = slideShow.hold();
+  });
+  onResumed(() => release());
+}
