@@ -11,7 +11,10 @@ export interface Toast {
 /** The toast asked for last; the app's toast host shows each one. */
 export const toasts = new Notifier<Toast | null>(null);
 
+let lastShownAt = Number.NEGATIVE_INFINITY;
+
 export function showToast(message: string, options: Partial<Omit<Toast, "message">> = {}): void {
+  lastShownAt = performance.now();
   toasts.set({ message, place: "center", seconds: 2, background: "rgb(0 0 0 / 87%)", ...options });
 }
 
@@ -25,7 +28,7 @@ export const showCenterToast = (key: TextKey): void => showToast(text(key), { ba
 /** The grey behind messages that stay long. */
 export const longToast = { seconds: 10, background: "#616161" };
 
-/** Says that a request ended without a usable reply. */
+/** Says that a request ended without a usable reply. Where the server refused, its reason has come up just before. */
 export function showToastTimeOut(): void {
-  showCenterToast("Check your Internet Connection and try again.");
+  if (performance.now() - lastShownAt > 100) showCenterToast("Check your Internet Connection and try again.");
 }
