@@ -35,17 +35,25 @@ test("a push is told on the page, or by one notification where none is open", as
   await page.getByRole("button", { name: "OK" }).click();
   await push("no message of ours");
   await push({ type: "LIKE" });
-  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
 
-  await page.close();
-  await push({ type: "LIKE" });
-  await push({ type: "LIKE", pageName: "omid" });
   const [worker] = context.serviceWorkers();
+  const openPages = () =>
+    worker!.evaluate(async () => {
+      const { clients } = self as unknown as ServiceWorkerGlobalScope;
+      return (await clients.matchAll({ type: "window" })).length;
+    });
   const shown = () =>
     worker!.evaluate(async () => {
       const { registration } = self as unknown as ServiceWorkerGlobalScope;
       return (await registration.getNotifications()).map(({ title, body }) => [title, body]);
     });
+  await page.close();
+  await expect.poll(openPages).toBe(0);
+  await push({ type: "LIKE" });
+  await push({ type: "LIKE", pageName: "omid" });
+  // Chromium forgets a notification that is asked for while it comes up.
+  await new Promise((resolve) => setTimeout(resolve, 1500));
   await expect.poll(shown).toEqual([["LIKE", "omid:Liked your post"]]);
 
   // What its tap opens.

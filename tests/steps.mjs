@@ -9,8 +9,12 @@
  */
 export async function signInAs(page, mobile) {
   // Hints that explain something once may come up at any time.
-  const hint = page.getByRole("dialog").getByRole("button", { name: "Skip" });
-  await page.addLocatorHandler(hint, () => hint.click());
+  const hint = page
+    .locator("[role=dialog]:not([inert], [data-closing])")
+    .getByRole("button", { name: "Skip" });
+  // A dialog may come over one just then.
+  const skipHint = () => hint.click({ timeout: 2000 }).catch(() => {});
+  await page.addLocatorHandler(hint, skipHint, { noWaitAfter: true });
   const skip = page.getByRole("button", { name: "Skip" });
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();
