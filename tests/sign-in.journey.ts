@@ -3,7 +3,7 @@ import { post, requestCode, skipIntroduction } from "./steps.mjs";
 
 test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
   page,
-}) => {
+}, { retry, repeatEachIndex }) => {
   await page.goto("/");
   for (const title of ["Trending", "Music recognition", "Similar posts", "Post search", "Templates"]) {
     await expect(page.getByRole("heading")).toHaveText([title]);
@@ -12,14 +12,15 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
   await expect(page.getByRole("heading")).toHaveText(["Top users"]);
   await page.getByRole("navigation").getByRole("button", { name: "Skip" }).click();
 
-  await requestCode(page, "09351234567");
+  // Nobody is new twice.
+  await requestCode(page, `0935123450${retry + 3 * repeatEachIndex}`);
   await page.getByLabel("Enter code").fill("12345");
 
   await page.getByLabel("Nickname").fill("Nima Karimi");
   const userName = page.getByLabel("Username", { exact: true });
   await userName.fill("sara");
   await expect(page.getByText("This username is taken.")).toBeVisible();
-  await page.getByRole("button", { name: "nima.karimi" }).click();
+  await page.getByRole("button", { name: /^nima/ }).first().click();
   await page.getByLabel("Web").check();
   await page.getByRole("button", { name: "Sign up" }).click();
   await page.getByRole("button", { name: "OK" }).click();
