@@ -1,6 +1,7 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { text } from "~/core/translations";
 import type { UploadFile } from "~/data/api/upload-repository";
+import { FileImage } from "~/ui/image/extended-image";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomSpinKitLoading } from "~/ui/loading/random-spin-kit-loading";
 import styles from "./upload-progress.module.css";
@@ -17,21 +18,17 @@ export function UploadingPostProgress({ type, progress, files }: UploadingPostPr
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   return (
     <div className={styles.strip}>
-      {files[0] ? <Still file={files[0].file} /> : <RandomSpinKitLoading kind={kind} />}
+      {files[0] ? (
+        <span>
+          <FileImage file={files[0].file} fit="cover" />
+        </span>
+      ) : (
+        <RandomSpinKitLoading kind={kind} />
+      )}
       <div>
         <span>{text(type === "preparing" ? "Preparing..." : "Uploading...")}</span>
         <UploadProgressBar value={progress} />
       </div>
     </div>
   );
-}
-
-function Still({ file }: { file: File }) {
-  const [address, setAddress] = useState<string>();
-  useEffect(() => {
-    const made = URL.createObjectURL(file);
-    setAddress(made);
-    return () => URL.revokeObjectURL(made);
-  }, [file]);
-  return <img src={address} alt="" />;
 }
