@@ -7,14 +7,14 @@ import { passOn, reachedAs, type Upstream } from "./gateway";
 import { pageSettings } from "./settings";
 
 /** Puts the settings into the page; "<" is escaped, so no value can end the element. */
-export const withSettings = (html: string): string =>
+const withSettings = (html: string): string =>
   html.replace(
     /(<script type="application\/json" id="settings">)[^<]*/,
     (_, start) => start + JSON.stringify(pageSettings).replaceAll("<", "\\u003c"),
   );
 
 /** Isolates the page, so that the media tools may use several threads; pictures of other hosts still show. */
-export const isolation = {
+const isolation = {
   "Cross-Origin-Opener-Policy": "same-origin",
   "Cross-Origin-Embedder-Policy": "credentialless",
 };

@@ -2,7 +2,7 @@ import { refuse } from "./access";
 import { inEveryQuality, type MediaFile, type Medium, type World } from "./world";
 
 /** What a file is, by its first bytes: uploads name no type. */
-export function typeOf(bytes: Uint8Array): string | null {
+function typeOf(bytes: Uint8Array): string | null {
   const text = Buffer.from(bytes.subarray(0, 16)).toString("latin1");
   if (text.startsWith("\xff\xd8\xff")) return "image/jpeg";
   if (text.startsWith("\x89PNG")) return "image/png";

@@ -6,7 +6,7 @@ type Texts = Record<"en" | "fa", string>;
  * Fills the page with a message and what can be done about it. It stands on nothing else of the app, since it shows
  * when the app can't start or has to stop.
  */
-export function showNotice(message: Texts, actions: { label: Texts; act: () => void }[]): void {
+function showNotice(message: Texts, actions: { label: Texts; act: () => void }[]): void {
   const language = document.documentElement.lang === "fa" ? "fa" : "en";
   const notice = document.createElement("main");
   notice.className = styles.notice!;

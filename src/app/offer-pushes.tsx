@@ -4,14 +4,13 @@ import { text } from "~/core/translations";
 import { sendPushToken } from "~/data/push-token";
 import { preferences } from "~/platform/preferences";
 import { askForPush, canAskForPush } from "~/platform/service-worker";
-import { settings } from "~/platform/settings";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { PopIn } from "~/ui/small/pop-in";
 
 /** Offers push messages, once on each device. The browser asks only those who want them: its "no" is for good. */
 export async function offerPushes(): Promise<void> {
   const offered = storageKey("pushOffered");
-  if (!canAskForPush(settings.pushPublicKey) || (await preferences.get(offered))) return;
+  if (!canAskForPush() || (await preferences.get(offered))) return;
   await preferences.set(offered, true);
   await confirm({
     icon: (

@@ -19,13 +19,12 @@ export function database(): Promise<IDBPDatabase> {
   return opened;
 }
 
-export async function closeDatabase(): Promise<void> {
+async function closeDatabase(): Promise<void> {
   const closing = opened;
   opened = null;
   (await closing)?.close();
 }
 
-/** Deletes all that the app keeps on this device. */
 export async function eraseDatabase(): Promise<void> {
   await closeDatabase().catch(() => {});
   await deleteDB("tavlo");

@@ -1,3 +1,5 @@
+import { settings } from "./settings";
+
 /** What the service worker tells the page. */
 export type WorkerMessage = { push: Record<string, string> } | { tapped: string };
 
@@ -32,17 +34,19 @@ export async function closeNotifications(): Promise<void> {
 }
 
 /** Whether push messages can be had here and the user hasn't decided yet. */
-export const canAskForPush = (publicKey: string): boolean =>
-  Boolean(publicKey && registration && globalThis.Notification?.permission === "default");
+export const canAskForPush = (): boolean =>
+  Boolean(settings.pushPublicKey && registration && globalThis.Notification?.permission === "default");
 
 /** The browser asks the user. */
 export const askForPush = (): Promise<NotificationPermission> => Notification.requestPermission();
 
 /** The subscription that the server pushes to, as JSON text; null without the user's permission. */
-export async function pushSubscription(publicKey: string): Promise<string | null> {
-  if (!publicKey || !registration || globalThis.Notification?.permission !== "granted") return null;
+export async function pushSubscription(): Promise<string | null> {
+  const applicationServerKey = settings.pushPublicKey;
+  if (!applicationServerKey || !registration) return null;
+  if (globalThis.Notification?.permission !== "granted") return null;
   await navigator.serviceWorker.ready;
-  const options = { userVisibleOnly: true, applicationServerKey: publicKey };
+  const options = { userVisibleOnly: true, applicationServerKey };
   const subscription = await registration.pushManager.subscribe(options).catch(() => null);
   return subscription && JSON.stringify(subscription);
 }

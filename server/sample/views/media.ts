@@ -16,7 +16,7 @@ export const pictureView = (reader: Reader, owner: string, picture: Picture) => 
   links: pictureLinks(reader, owner, picture),
 });
 
-export function mediumView(reader: Reader, owner: string, medium: Medium) {
+function mediumView(reader: Reader, owner: string, medium: Medium) {
   const view = pictureView(reader, owner, medium);
   const similar =
     medium.still || !medium.subject ? [] : [api("similarImages", "images/similar/", medium.subject)];

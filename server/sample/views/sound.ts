@@ -4,7 +4,7 @@ import { api, firstPage, type Link, wrapped } from "./links";
 import { mediaAddress, pictureView } from "./media";
 import { postsView } from "./post";
 
-export const soundLinks = (reader: Reader, sound: Sound): Link[] => [
+const soundLinks = (reader: Reader, sound: Sound): Link[] => [
   firstPage("recent", "musics/get_latest_contents/", sound.id),
   api("hottestLastWeek", "musics/get_hottest_contents/week/", sound.id, "{?pageSize,nextToken}"),
   { rel: "musicThumbnail", href: mediaAddress(reader, "sounds", sound.cover.files.medium) },

@@ -52,16 +52,17 @@ const send = <Made>(url: string, body: FormData, type: Field<Made>, options: Sen
 
 export const uploadRepository = {
   newPost(
-    { title, isPrivate, ...prevented }: PostDetails,
+    { title, isPrivate, preventComment, preventSave, preventRepost }: PostDetails,
     files: readonly UploadFile[],
     options: SendOptions,
   ) {
-    const { preventComment, preventSave, preventRepost } = prevented;
     const fields = {
       title,
       ...noPlace,
       filterArguments: sizes(files),
-      ...{ preventComment, preventSave, preventRepost },
+      preventComment,
+      preventSave,
+      preventRepost,
       isPublic: !isPrivate,
       shopTags: "[]",
     };

@@ -3,6 +3,7 @@ import { eventRepository } from "../api/event-repository";
 import { listInserted } from "../list-insertions";
 import type { UserInteractionItem } from "../models/interaction";
 import { Page } from "../models/page";
+import type { ContentMetadata } from "../models/post";
 import type { ServerEvent } from "../models/server-event";
 import { posts } from "../posts";
 import { profilePicture } from "../profile-picture";
@@ -34,19 +35,23 @@ const isNews = (stored: UserInteractionItem | null): boolean => !stored?.creatio
 const undoes = (event: Act, stored: UserInteractionItem | null): boolean =>
   stored !== null && (isNews(stored) || stored.creationTimestampUuid === event.creationTimestampUuid);
 
-async function announceWithPost(event: AboutPost): Promise<void> {
-  const reply = await eventRepository.getMetaData(event.postId ?? "");
-  if (!reply?.contentMetadata) return;
+async function loadPost(postId: string | null): Promise<ContentMetadata | null> {
+  const reply = await eventRepository.getMetaData(postId ?? "");
+  if (!reply?.contentMetadata) return null;
   posts.add([reply.contentMetadata]);
-  if (event.type === "po.newSaved") listInserted.set({ type: "savedPost", post: reply.contentMetadata });
-  updateContents.set({ ...event, contentMetadata: reply.contentMetadata });
+  return reply.contentMetadata;
+}
+
+async function announceWithPost(event: AboutPost): Promise<void> {
+  const post = await loadPost(event.postId);
+  if (!post) return;
+  if (event.type === "po.newSaved") listInserted.set({ type: "savedPost", post });
+  updateContents.set({ ...event, contentMetadata: post });
 }
 
 /** Whether the counts on show include what an event tells, only the server knows. */
 async function loadCounts({ postId }: { postId: string | null }): Promise<void> {
-  if (!postId || !posts.has(postId)) return;
-  const reply = await eventRepository.getMetaData(postId);
-  if (reply?.contentMetadata) posts.add([reply.contentMetadata]);
+  if (postId && posts.has(postId)) await loadPost(postId);
 }
 
 function apply(event: ServerEvent): void {
