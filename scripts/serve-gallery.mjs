@@ -1,14 +1,13 @@
 // Builds the developers' pages, as fast as users get the app, and serves them on the given port. What they ask the API
 // goes to the app's own server on another.
 import { build, preview } from "vite";
+import { apiProxy } from "./api-proxy.mjs";
 
 const outDir = "dist/gallery";
 
 export async function serveGallery(port, apiPort) {
   await build({ mode: "development", logLevel: "error", build: { outDir, emptyOutDir: true } });
-  // The server names itself by the address that it is asked for.
-  const target = { target: `http://localhost:${apiPort}`, changeOrigin: false };
-  const proxy = apiPort ? { "/api": target } : undefined;
+  const proxy = apiPort ? apiProxy(apiPort) : undefined;
   return preview({ build: { outDir }, preview: { port, strictPort: true, proxy } });
 }
 

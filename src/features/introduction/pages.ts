@@ -1,4 +1,5 @@
 import type { TextKey } from "~/core/translations";
+
 export interface IntroductionPage {
   title: TextKey;
   body: TextKey;

@@ -1,0 +1,13 @@
+// The app with hot reload. What it asks the API goes to the app's own server, which is built anew at every start.
+import { installPackages, run } from "./prepare.mjs";
+
+installPackages();
+run("npx", "vite", "build", "--ssr", "server/main.ts", "--logLevel", "warn");
+await import("../dist/server/main.js");
+
+const { createServer } = await import("vite");
+const { apiProxy } = await import("./api-proxy.mjs");
+const vite = await createServer({ server: { proxy: apiProxy(process.env.PORT ?? 8080) } });
+await vite.listen();
+console.log("With hot reload:");
+vite.printUrls();
