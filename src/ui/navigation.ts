@@ -3,7 +3,7 @@ import { Notifier } from "~/core/notifier";
 import { showCenterToast } from "~/core/toast";
 
 /** An overlay covers the app like a screen, but what lies under it shines through. */
-export type LayerKind = "screen" | "sheet" | "dialog" | "overlay";
+type LayerKind = "screen" | "sheet" | "dialog" | "overlay";
 
 /** A screen, sheet or dialog that lies over what was there before. */
 export interface Layer {

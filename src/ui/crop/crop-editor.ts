@@ -155,18 +155,15 @@ export class CropEditor {
     const from = this.#crop!.frame;
     const to = this.#centred(from);
     const at = (side: keyof Rect, share: number) => from[side] + (to[side] - from[side]) * share;
-    this.#centring = animate(
-      timedMotion(0, 1, centringMs, (progress) => progress),
-      (share) => {
-        const frame = {
-          left: at("left", share),
-          top: at("top", share),
-          right: at("right", share),
-          bottom: at("bottom", share),
-        };
-        this.#show(recentred(this.#crop!, frame));
-      },
-    );
+    this.#centring = animate(timedMotion(0, 1, centringMs), (share) => {
+      const frame = {
+        left: at("left", share),
+        top: at("top", share),
+        right: at("right", share),
+        bottom: at("bottom", share),
+      };
+      this.#show(recentred(this.#crop!, frame));
+    });
     await this.#centring.finished;
     this.#centring = null;
   }

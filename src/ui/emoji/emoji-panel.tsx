@@ -1,6 +1,7 @@
 import IconBackspace from "@tabler/icons-react/icons/IconBackspace";
 import IconClock from "@tabler/icons-react/icons/IconClock";
 import { type ReactNode, type RefObject, useEffect, useState } from "react";
+import { showToastTimeOut } from "~/core/toast";
 import { nameText, text } from "~/core/translations";
 import { recentEmojis } from "~/data/store/recent-emojis";
 import { IconButton } from "../buttons/icon-button";
@@ -19,7 +20,7 @@ export function EmojiPanel({ field }: { field: RefObject<HTMLTextAreaElement | n
   const [recent] = useState(recentEmojis.get);
   const [shown, show] = useState(recent.length > 0 ? recents : "Smileys & Emotion");
   useEffect(() => {
-    import("./emoji-groups").then(({ emojiGroups }) => setGroups(emojiGroups), reportError);
+    import("./emoji-groups").then(({ emojiGroups }) => setGroups(emojiGroups), showToastTimeOut);
   }, []);
 
   const choose = (emoji: string) => {

@@ -1,28 +1,22 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { type Ref, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { text } from "~/core/translations";
 import { Spinner } from "../loading/spinner";
 import styles from "./image.module.css";
-import { RemoteImage } from "./remote-image";
+import { RemoteImage, type RemoteImageProps } from "./remote-image";
 
-interface Props {
-  url: string;
-  /** Without one a small picture keeps its size, and a large one is shown whole. */
-  fit?: "cover" | "contain" | "fill";
+interface Props extends Omit<RemoteImageProps, "onLoad" | "onFailed"> {
   /** In pixels. Without them the picture fills the box around it. */
   width?: number;
   height?: number;
   /** Says that the picture is loading or couldn't be loaded; otherwise its place stays empty. */
   enableLoadState?: boolean;
-  /** "eager" for what stands beside the screen and may come into view at any moment. */
-  loading?: "lazy" | "eager";
-  ref?: Ref<HTMLImageElement>;
 }
 
 /** A picture from the network. A tap on a failed one tries again. */
 export const ExtendedImage = (props: Props) => <States key={props.url} {...props} />;
 
-function States({ url, fit, width, height, enableLoadState = true, loading, ref }: Props) {
+function States({ width, height, enableLoadState = true, ...picture }: Props) {
   const [loadState, setLoadState] = useState<"loading" | "completed" | "failed">("loading");
   const [attempt, setAttempt] = useState(0);
   const retry = () => {
@@ -33,10 +27,7 @@ function States({ url, fit, width, height, enableLoadState = true, loading, ref 
     <span className={styles.box} style={{ width, height }}>
       <RemoteImage
         key={attempt}
-        ref={ref}
-        url={url}
-        fit={fit}
-        loading={loading}
+        {...picture}
         onLoad={() => setLoadState("completed")}
         onFailed={() => setLoadState("failed")}
       />

@@ -8,8 +8,9 @@ const retries = 3;
 const closedHosts = new Set<string>();
 const hostOf = (url: string) => /^https?:\/\/[^/]+/.exec(url)?.[0] ?? "";
 
-interface Props {
+export interface RemoteImageProps {
   url: string;
+  /** Without one a small picture keeps its size, and a large one is shown whole. */
   fit?: "cover" | "contain" | "fill";
   /** "eager" for what stands beside the screen and may come into view at any moment. */
   loading?: "lazy" | "eager";
@@ -22,9 +23,9 @@ interface Props {
  * The picture alone, as large as the box around it. A failed download is tried again before it counts, and once more
  * when there is a connection.
  */
-export const RemoteImage = (props: Props) => <Attempts key={props.url} {...props} />;
+export const RemoteImage = (props: RemoteImageProps) => <Attempts key={props.url} {...props} />;
 
-function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: Props) {
+function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: RemoteImageProps) {
   const [failures, setFailures] = useState(0);
   const host = hostOf(url);
   const isLast = failures === retries;

@@ -2,7 +2,7 @@ import { minus, origin, type Point, plus, times } from "./point";
 import { VelocityTracker } from "./velocity";
 
 /** What the fingers have done since the gesture began, or since one of them joined or left. */
-export interface GestureUpdate {
+interface GestureUpdate {
   /** The middle between the fingers, in the window. */
   focalPoint: Point;
   /** How far it went since the last update. */
@@ -13,7 +13,7 @@ export interface GestureUpdate {
   rotation: number;
 }
 
-export interface GestureHandlers {
+interface GestureHandlers {
   /** A drag with one finger along this axis; movement across it is left to others. Without it, any number of fingers. */
   axis?: "x" | "y";
   /** Movement counts from where the finger came down, not from where it became a drag. Always so without an axis. */

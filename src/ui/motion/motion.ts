@@ -54,8 +54,9 @@ export function cubicBezier(x1: number, y1: number, x2: number, y2: number): (pr
 
 export const ease = cubicBezier(0.25, 0.1, 0.25, 1);
 
+/** Without a curve it moves evenly. */
 export const timedMotion =
-  (from: number, to: number, milliseconds: number, curve: (progress: number) => number): Motion =>
+  (from: number, to: number, milliseconds: number, curve = (progress: number) => progress): Motion =>
   (seconds) => {
     const progress = Math.min(1, (seconds * 1000) / milliseconds);
     return { value: from + (to - from) * curve(progress), done: progress === 1 };

@@ -1,6 +1,6 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
 import { text } from "~/core/translations";
 import { onReconnected } from "~/platform/device";
 import { PillButton } from "../buttons/action-buttons";
@@ -31,9 +31,7 @@ export const Notice = ({ Icon, title, message, action, onAction }: NoticeProps) 
 
 /** Says that something couldn't be loaded, and tries again by itself once there is a connection. */
 export function RetryNotice({ onRetry, message }: { onRetry: () => void; message?: string }) {
-  const retry = useRef(onRetry);
-  retry.current = onRetry;
-  useEffect(() => onReconnected(() => retry.current()), []);
+  useEffect(() => onReconnected(() => onRetry()), [onRetry]);
   return (
     <Notice
       Icon={IconCloudOff}

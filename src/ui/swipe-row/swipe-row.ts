@@ -92,7 +92,7 @@ export class SwipeRow {
   async setEditing(isEditing: boolean): Promise<void> {
     if (isEditing === this.#isEditing) return;
     this.#isEditing = isEditing;
-    await this.#slide(timedMotion(this.#offset, isEditing ? editingOffset : 0, 200, (progress) => progress));
+    await this.#slide(timedMotion(this.#offset, isEditing ? editingOffset : 0, 200));
   }
 
   /** Folds the row up; no row takes touches meanwhile, since they move under the finger. */
@@ -101,12 +101,9 @@ export class SwipeRow {
     const { dataset } = document.documentElement;
     dataset.rowLeaves = "";
     for (const button of this.buttons) (button as HTMLElement).style.visibility = "hidden";
-    await animate(
-      timedMotion(1, 0, 400, (progress) => progress),
-      (share) => {
-        style.height = `${offsetHeight * collapseCurve(share)}px`;
-      },
-    ).finished;
+    await animate(timedMotion(1, 0, 400), (share) => {
+      style.height = `${offsetHeight * collapseCurve(share)}px`;
+    }).finished;
     delete dataset.rowLeaves;
   }
 

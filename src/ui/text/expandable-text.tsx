@@ -25,7 +25,7 @@ interface ExpandableTextProps {
 }
 
 /** How much shows until the reader asks for more: two lines, or a hundred characters. */
-export function shortLength(text: string): number {
+function shortLength(text: string): number {
   const secondBreak = text.indexOf("\n", text.indexOf("\n") + 1);
   return cutAtCharacter(secondBreak < 0 ? text : text.slice(0, secondBreak + 1), 100).length;
 }
