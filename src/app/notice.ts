@@ -37,8 +37,8 @@ export function showDamagedStore(eraseAll: () => Promise<void>): void {
         ? "همه‌ی داده‌های تاولو روی این دستگاه پاک شود؟"
         : "Erase everything that Tavlo keeps on this device?";
     if (!confirm(question)) return;
-    await eraseAll();
-    location.reload();
+    // What couldn't be erased shows after the new start.
+    await eraseAll().finally(() => location.reload());
   };
   showNotice(
     {
