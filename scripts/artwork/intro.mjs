@@ -4,6 +4,7 @@ import {
   darker,
   disc,
   flood,
+  lay,
   lighter,
   line,
   linear,
@@ -23,8 +24,6 @@ import { MAN, WOMAN } from "./small.mjs";
  * The pictures behind the pages of the introduction, 1080 by 1920. A white title stands on the coloured sheet that
  * covers the upper 16 %; the text below it, in the colour of the page, has calm ground down to about 42 %.
  */
-const WIDTH = 1080;
-
 function page(
   ctx,
   colour,
@@ -109,6 +108,14 @@ function heart(ctx, x, y, size, colour, angle = 0) {
   });
 }
 
+function star(outer, inner, tension) {
+  const corners = Array.from({ length: 10 }, (_, i) => {
+    const radius = i % 2 ? inner : outer;
+    return [Math.sin(i * 0.628) * radius, -Math.cos(i * 0.628) * radius];
+  });
+  return curve(corners, { tension });
+}
+
 /** The posts that everybody talks about climb out of the crowd. */
 export async function trend({ ctx }) {
   const colour = "#6e288a";
@@ -143,7 +150,7 @@ export async function trend({ ctx }) {
 export async function music({ ctx }) {
   const colour = "#5cc4b9";
   page(ctx, colour, { ground: "#10252f", foot: "#1d5560", head: "#1b6670" });
-  const [x, y] = [WIDTH / 2, 1330];
+  const [x, y] = [540, 1330];
   for (let i = 9; i > 0; i--) {
     ctx.strokeStyle = veil(colour, 0.42 - i * 0.038);
     ctx.lineWidth = 10;
@@ -261,14 +268,8 @@ export async function search({ ctx }) {
       width: size,
       height: size,
     });
-  const fade = new OffscreenCanvas(1080, 1100).getContext("2d");
-  fade.drawImage(wall.canvas, 0, 0);
-  fade.globalCompositeOperation = "destination-in";
-  fade.fillStyle = linear(fade, [0, 0, 0, 380], ["rgba(0,0,0,0)", "#000000"]);
-  fade.fillRect(0, 0, 1080, 1100);
-  ctx.globalAlpha = 0.72;
-  ctx.drawImage(fade.canvas, 0, 850);
-  ctx.globalAlpha = 1;
+  flood(wall, linear(wall, [0, 0, 0, 380], ["rgba(0,0,0,0)", "#000000"]), "destination-in");
+  lay(ctx, wall, { opacity: 0.72, y: 850 });
   const [x, y, radius] = [500, 1370, 265];
   ctx.lineCap = "round";
   ctx.save();
@@ -343,15 +344,7 @@ export async function template({ ctx }) {
   heart(ctx, 128, 1380, 120, "#f0643c", -0.25);
   placed(ctx, { x: 960, y: 1360, scale: 78, angle: 0.2 }, () => {
     ctx.fillStyle = "#ffd25a";
-    ctx.fill(
-      curve(
-        Array.from({ length: 10 }, (_, i) => [
-          Math.sin(i * 0.628) * (i % 2 ? 0.45 : 1),
-          -Math.cos(i * 0.628) * (i % 2 ? 0.45 : 1),
-        ]),
-        { tension: 0.15 },
-      ),
-    );
+    ctx.fill(star(1, 0.45, 0.15));
   });
 }
 
@@ -414,15 +407,7 @@ export function topUsers({ ctx }) {
     );
     placed(ctx, { x, y: top + 118, scale: 62 }, () => {
       ctx.fillStyle = "#ffffff";
-      ctx.fill(
-        curve(
-          Array.from({ length: 10 }, (_, i) => [
-            Math.sin(i * 0.628) * (i % 2 ? 0.36 : 0.78),
-            -Math.cos(i * 0.628) * (i % 2 ? 0.36 : 0.78),
-          ]),
-          { tension: 0.1 },
-        ),
-      );
+      ctx.fill(star(0.78, 0.36, 0.1));
     });
   }
 }

@@ -9,7 +9,7 @@ import {
   placed,
   points,
   posterize,
-  radial,
+  shine,
   within,
 } from "../../server/sample/draw/stage/canvas.mjs";
 import { balloon } from "../../server/sample/draw/stage/figures.mjs";
@@ -166,7 +166,7 @@ export function update({ ctx, width, height }) {
   ctx.fill();
   placed(ctx, { x, y, scale: size * 0.64 }, () => drawMark(ctx, "#ffffff"));
   const badge = [x + size * 0.5, y - size * 0.48, size * 0.2];
-  disc(ctx, ...badge, radial(ctx, badge, ["#ff7a5a", "#f0442c"]));
+  shine(ctx, ...badge, ["#ff7a5a", "#f0442c"]);
   ctx.strokeStyle = "#ffffff";
   ctx.lineCap = ctx.lineJoin = "round";
   ctx.lineWidth = size * 0.06;

@@ -1,8 +1,8 @@
 /** Draws what the creation tools load: stickers, colour filters and the pictures of templates. Run it by hand. */
-import { spawnSync } from "node:child_process";
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import { chromium } from "playwright-core";
+import { checkTools, ffmpeg } from "./studio.mjs";
 
 const root = fileURLToPath(new URL("../../..", import.meta.url));
 const folder = `${root}server/sample/extras`;
@@ -96,6 +96,7 @@ const cards = {
 const frame = `<div style="box-sizing:border-box;width:720px;height:1280px;border:44px solid #fff;border-bottom-width:190px;
   box-shadow:inset 0 0 0 3px #0002"></div>`;
 
+checkTools();
 rmSync(folder, { recursive: true, force: true });
 mkdirSync(folder);
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" });
@@ -109,18 +110,8 @@ async function draw(name, html, type) {
   const png = await page.locator("#it").screenshot({ omitBackground: true });
   writeFileSync(`${folder}/${name}.png`, png);
   if (type === "png") return;
-  spawnSync("ffmpeg", [
-    "-v",
-    "error",
-    "-y",
-    "-i",
-    `${folder}/${name}.png`,
-    "-c:v",
-    type === "webp" ? "libwebp" : "mjpeg",
-    "-q:v",
-    type === "webp" ? "85" : "5",
-    `${folder}/${name}.${type}`,
-  ]);
+  const quality = type === "webp" ? ["-c:v", "libwebp", "-q:v", 85] : ["-c:v", "mjpeg", "-q:v", 5];
+  await ffmpeg(["-i", `${folder}/${name}.png`], quality, [`${folder}/${name}.${type}`]);
   rmSync(`${folder}/${name}.png`);
 }
 
@@ -155,18 +146,7 @@ for (let step = 0; step < 12; step++) {
   );
 }
 const palette = "split[a][b];[a]palettegen=reserve_transparent=1[p];[b][p]paletteuse";
-spawnSync("ffmpeg", [
-  "-v",
-  "error",
-  "-y",
-  "-framerate",
-  "8",
-  "-i",
-  `${folder}/snow-%02d.png`,
-  "-vf",
-  palette,
-  `${folder}/snow.gif`,
-]);
+await ffmpeg(["-framerate", 8, "-i", `${folder}/snow-%02d.png`], ["-vf", palette, `${folder}/snow.gif`]);
 for (let step = 0; step < 12; step++) rmSync(`${folder}/snow-${String(step).padStart(2, "0")}.png`);
 
 for (const [name, text] of Object.entries(transitions)) writeFileSync(`${folder}/${name}.glsl`, `${text}\n`);

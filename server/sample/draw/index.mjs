@@ -57,7 +57,13 @@ const KINDS = {
   clips: {
     list: CLIPS,
     entry: ({ id, subject, theme, tags, duration, job }) => ({
-      ...{ id, subject, theme, tags, duration, width: job.width, height: job.height },
+      id,
+      subject,
+      theme,
+      tags,
+      duration,
+      width: job.width,
+      height: job.height,
       files: inQualities("clips", id, "mp4"),
       still: inQualities("clips", id),
     }),

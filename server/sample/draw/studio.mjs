@@ -29,7 +29,7 @@ export function checkTools() {
 }
 
 /** An empty page that loads the repo's own modules from http://studio/, with no server and no network. */
-export async function openPage() {
+async function openPage() {
   const browser = await chromium.launch({
     executablePath: CHROMIUM,
     args: [

@@ -1,4 +1,5 @@
 import { seeded } from "../stage/random.mjs";
+import { Band } from "./band.mjs";
 import {
   bass,
   chime,
@@ -96,15 +97,7 @@ function tune(seconds, beats, notes, play, gain) {
   return loop;
 }
 
-function beat(seconds, beats, patterns) {
-  const loop = new Loop(seconds);
-  for (const [name, [pattern, gain]] of Object.entries(patterns)) {
-    const hit = DRUMS[name]();
-    for (let i = 0; i < beats * 4; i++)
-      if (pattern[i % pattern.length] === "x") loop.add(hit, (i * seconds) / beats / 4, { gain });
-  }
-  return loop;
-}
+const beat = (seconds, beats, patterns) => new Band((60 * beats) / seconds, beats).drums(patterns);
 
 const chord = (seconds, notes, cut = 600) =>
   new Loop(seconds).add(pad(notes, seconds, { cut, attack: 1, release: 1 }), 0, { gain: 0.5 });
@@ -120,7 +113,7 @@ export const AMBIENCE = {
   street: (s) => breeze(s, "street", (t) => 0.5 + 0.3 * wave(2)(t), lowpass(380)).mix(chord(s, [41, 48, 55, 60, 64], 800), 0.7).mix(tune(s, 8, [[0, 72, 2], [2.5, 76, 2], [5, 79, 2]], (n, l) => piano(n, l + 1), 0.25).through(echo(s / 16, 0.5, 0.5))),
   pond: (s) => breeze(s, "brook", (t) => 0.35 + 0.1 * wave(4)(t), highpass(500), lowpass(1900)).mix(drops(s, 60, 500, 1300), 2).mix(birds(s, 4)),
   bazaar: (s) => breeze(s, "crowd", (t) => 0.4 + 0.15 * wave(5)(t) + 0.1 * wave(7)(t), highpass(250), lowpass(900)).mix(tune(s, 12, [[0, 74], [1, 75.5], [2, 77], [3, 79, 2], [5, 77], [6, 75.5], [7, 77], [8, 75.5], [9, 74, 3]], (n) => santur(n, 2.2), 0.5).through(room(1.4, 0.35))),
-  concert: (s) => beat(s, 12, { kick: ["x...", 0.9], clap: ["....x...", 0.5], hat: ["..x.", 0.3] }).mix(tune(s, 12, [0, 3, 6, 9].flatMap((at, i) => [0, 0.75, 1.5, 2.25].map((k) => [at + k, [45, 41, 48, 43][i], 0.6])), (n, l) => bass(n - 5 + 5, l, { grit: 0.8 }), 0.5)).mix(breeze(s, "cheer", (t) => 0.3 + 0.25 * wave(2)(t), highpass(700), lowpass(2600)), 0.35).mix(chord(s, [57, 60, 64, 69], 1800), 0.5),
+  concert: (s) => beat(s, 12, { kick: ["x...", 0.9], clap: ["....x...", 0.5], hat: ["..x.", 0.3] }).mix(tune(s, 12, [0, 3, 6, 9].flatMap((at, i) => [0, 0.75, 1.5, 2.25].map((k) => [at + k, [45, 41, 48, 43][i], 0.6])), (n, l) => bass(n, l, { grit: 0.8 }), 0.5)).mix(breeze(s, "cheer", (t) => 0.3 + 0.25 * wave(2)(t), highpass(700), lowpass(2600)), 0.35).mix(chord(s, [57, 60, 64, 69], 1800), 0.5),
   record: (s) => tune(s, 12, [[0, 50, 3], [0, 65, 2], [0, 69, 2], [3, 55, 3], [3, 65, 2], [3, 71, 2], [6, 48, 3], [6, 64, 2], [6, 71, 2], [9, 57, 3], [9, 61, 2], [9, 67, 2], [1.5, 76], [4.5, 74], [7.5, 79], [10.5, 76]], (n, l) => piano(n, l + 0.6), 0.5).through(lowpass(2600)).mix(beat(s, 12, { kick: ["x.......", 0.5], rim: ["....x...", 0.3], hat: ["x.x.", 0.1] })),
   chase: (s) => tune(s, 24, Array.from({ length: 24 }, (_, i) => [i, [57, 64, 60, 64, 55, 62, 59, 62][i % 8], 0.8]), (n) => string(n, 0.5, { bright: 0.5, hold: 0.985 }), 0.9).mix(beat(s, 24, { rim: ["x...", 0.35], shaker: ["x.x.", 0.3], tom: ["x.......", 0.4] })),
   ride: (s) => birds(s, 5).mix(tune(s, 12, [[0, 72], [0.5, 76], [1, 79], [2, 76], [3, 77], [3.5, 81], [4, 84], [5, 81], [6, 79], [6.5, 83], [7, 86], [8, 83], [9, 84, 2], [11, 79]], (n) => string(n, 1, { bright: 0.5, hold: 0.99 }), 0.6)).mix(scatter(s, "freewheel", 60, () => DRUMS.rim(), { gain: [0.01, 0.03] })),

@@ -3,7 +3,7 @@ import { seeded } from "../stage/random.mjs";
 export const RATE = 44100;
 
 /** The frequency of a note: 69 is the A of 440 Hz; halves of a semitone give the quarter tones of Persian modes. */
-export const pitch = (note) => 440 * 2 ** ((note - 69) / 12);
+const pitch = (note) => 440 * 2 ** ((note - 69) / 12);
 
 /**
  * Sound that goes round: what rings on after the end is heard again at the beginning, so a loop has no seam.
@@ -44,11 +44,6 @@ export class Loop {
       for (let i = 0; i < this.length; i++) this[side][i] = effect(source[i]);
     }
     return this;
-  }
-
-  copy() {
-    const other = new Loop(this.length / RATE);
-    return other.mix(this);
   }
 
   /** Brings the loudest place to `peak`, with gentle saturation before it. */

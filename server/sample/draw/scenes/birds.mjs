@@ -63,16 +63,10 @@ function songbird(ctx, { back, breast, belly, wing, cap }, random) {
   ctx.fill(curve(".68 -.68, .98 -.56, .68 -.5", { tension: 0.2 }));
 }
 
+const PETALS = ["#fff4f6", "#f7b6c8"];
+
 /** Birds on a flowering branch. */
-export function branch({
-  ctx,
-  width,
-  height,
-  random,
-  birds = ["robin"],
-  sky = ["#a9cfe4", "#f6e6dc"],
-  petals = ["#fff4f6", "#f7b6c8"],
-}) {
+export function branch({ ctx, width, height, random, birds = ["robin"], sky = ["#a9cfe4", "#f6e6dc"] }) {
   flood(ctx, linear(ctx, [0, 0, width, height], sky));
   const far = sheet(width, height);
   for (let i = 0; i < 70; i++)
@@ -81,7 +75,7 @@ export function branch({
       random() * width,
       random() * height,
       width * random.between(0.02, 0.09),
-      veil(random.pick([...petals, sky[0], "#c4d8a0"]), 0.5),
+      veil(random.pick([...PETALS, sky[0], "#c4d8a0"]), 0.5),
     );
   lay(ctx, far, { blur: width * 0.022 });
   const bough = (t) => [width * (t * 1.15 - 0.08), height * (0.74 - 0.16 * t + 0.03 * Math.sin(t * 9))];
@@ -128,7 +122,7 @@ export function branch({
       placed(ctx, { x, y, scale: width * random.between(0.02, 0.034), angle: random() * 6 }, () => {
         for (let k = 0; k < 5; k++) {
           placed(ctx, { angle: k * 1.257 }, () => {
-            ctx.fillStyle = linear(ctx, [0, 0, 1, 0], [petals[1], petals[0]]);
+            ctx.fillStyle = linear(ctx, [0, 0, 1, 0], PETALS.toReversed());
             ctx.fill(curve("0 0, .6 -.4, 1.02 -.12, .94 0, 1.02 .12, .6 .4"));
           });
         }

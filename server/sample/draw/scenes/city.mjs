@@ -1,4 +1,4 @@
-import { shade } from "../stage/shader.mjs";
+import { paint } from "../stage/shader.mjs";
 import { hour, SKY } from "../stage/sky.mjs";
 
 /** A city seen from a hill: one house to each cell of a grid, streets with traffic between them. */
@@ -94,17 +94,9 @@ vec3 picture(vec2 p) {
 `;
 
 /** `lamps` is how many windows and lamps are lit; `ridge` is the height of the mountains behind. */
-export function city({ ctx, width, height, seed, phase, draft, samples = 6, time = "dusk", light, view }) {
+export function city(stage) {
+  const { time = "dusk", view } = stage;
   const usual = { lamps: 1, ridge: 1, eye: [0.5, 5.4, 6], goal: [2.2, 3.4, -12] };
-  const uniforms = { ...usual, ...view, ...hour(time, { cover: 0.5, ...light }) };
-  const options = {
-    width,
-    height,
-    phase,
-    seed: seed % 97,
-    samples: draft ? 3 : samples,
-    contrast: 0.4,
-    saturation: 1.2,
-  };
-  ctx.drawImage(shade(CITY, { ...options, exposure: 1.15, uniforms }), 0, 0);
+  const uniforms = { ...usual, ...view, ...hour(time, { cover: 0.5 }) };
+  paint({ samples: 6, ...stage }, CITY, { exposure: 1.15, contrast: 0.4, saturation: 1.2, uniforms });
 }

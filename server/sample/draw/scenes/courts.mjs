@@ -80,16 +80,8 @@ const COURTS = {
 };
 
 /** A game seen from the air, with the long shadows of the afternoon. */
-export function court({
-  ctx,
-  width,
-  height,
-  random,
-  play = "football",
-  teams = ["#e8402c", "#f5f2ea"],
-  turn = 0.12,
-}) {
-  placed(ctx, { x: width / 2, y: height / 2, angle: turn, scale: 1.12 }, () => {
+export function court({ ctx, width, height, random, play = "football", teams = ["#e8402c", "#f5f2ea"] }) {
+  placed(ctx, { x: width / 2, y: height / 2, angle: 0.12, scale: 1.12 }, () => {
     ctx.translate(-width / 2, -height / 2);
     COURTS[play](ctx, width, height);
   });
@@ -129,8 +121,6 @@ export function court({
   });
   if (play !== "track")
     disc(ctx, ball[0] * width, ball[1] * height, size * 0.3, play === "football" ? "#ffffff" : "#f08a2c");
-  ctx.save();
-  ctx.globalCompositeOperation = "soft-light";
   flood(
     ctx,
     linear(
@@ -138,8 +128,8 @@ export function court({
       [0, 0, width, height],
       ["rgba(255,225,150,0.8)", "rgba(255,200,120,0.1)", "rgba(30,20,90,0.6)"],
     ),
+    "soft-light",
   );
-  ctx.restore();
   vignette(ctx, 0.3);
   grain(ctx, 0.07);
 }

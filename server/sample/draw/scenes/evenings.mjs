@@ -16,6 +16,7 @@ import {
   points,
   radial,
   sheet,
+  shine,
   veil,
   vignette,
   within,
@@ -169,26 +170,23 @@ function bazaarHall(width, height, random) {
 }
 
 /** A bazaar under its vaults, lit by many lamps that sway a little. */
-export function bazaar({ ctx, width, height, seed, phase, film, people = true }) {
+export function bazaar({ ctx, width, height, seed, phase, film }) {
   ctx.drawImage(
     once(`bazaar ${seed} ${width}`, () => bazaarHall(width, height, seeded(`bazaar ${seed}`))),
     0,
     0,
   );
   const random = seeded(`lamps ${seed}`);
-  if (people) {
-    for (const [x, size, tone] of [
-      [0.47, 0.09, "#6a3a24"],
-      [0.55, 0.1, "#4a2a28"],
-      [0.4, 0.14, "#3a201c"],
-    ]) {
-      const [px, py] = [x * width, height * (0.62 + size * 0.85)];
-      placed(ctx, { x: px, y: py, scale: size * height }, () => {
-        ctx.fillStyle = linear(ctx, [0, -1, 0, 0], [tone, darker(tone, 0.4)]);
-        ctx.fill(curve("0 -.86, .17 -.72, .2 -.3, .16 0, -.16 0, -.2 -.3, -.17 -.72"));
-        disc(ctx, 0, -0.9, 0.1, tone);
-      });
-    }
+  for (const [x, size, tone] of [
+    [0.47, 0.09, "#6a3a24"],
+    [0.55, 0.1, "#4a2a28"],
+    [0.4, 0.14, "#3a201c"],
+  ]) {
+    placed(ctx, { x: x * width, y: height * (0.62 + size * 0.85), scale: size * height }, () => {
+      ctx.fillStyle = linear(ctx, [0, -1, 0, 0], [tone, darker(tone, 0.4)]);
+      ctx.fill(curve("0 -.86, .17 -.72, .2 -.3, .16 0, -.16 0, -.2 -.3, -.17 -.72"));
+      disc(ctx, 0, -0.9, 0.1, tone);
+    });
   }
   const lamps = Array.from({ length: 17 }, (_, i) => ({
     near: (i / 16) ** 1.6,
@@ -203,17 +201,8 @@ export function bazaar({ ctx, width, height, seed, phase, film, people = true })
     const [px, py] = [x * width + sway * hang, hang];
     ctx.globalCompositeOperation = "screen";
     const flicker = 0.42 + 0.08 * Math.sin((phase * 3 + start) * Math.PI * 2);
-    disc(
-      ctx,
-      px,
-      py,
-      size * 4,
-      radial(
-        ctx,
-        [px, py, size * 4],
-        [veil(lighter(colour, 0.35), flicker), veil(colour, 0.12), veil(colour, 0)],
-      ),
-    );
+    const light = [veil(lighter(colour, 0.35), flicker), veil(colour, 0.12), veil(colour, 0)];
+    shine(ctx, px, py, size * 4, light);
     ctx.globalCompositeOperation = "source-over";
     placed(ctx, { x: px, y: py, scale: size, angle: -sway * 3 }, () =>
       lantern(ctx, colour, seeded(`lamp ${start}`)),
@@ -258,13 +247,7 @@ export function concert({
   }
   lay(ctx, beams, { blur: width * 0.008, blend: "screen" });
   const [sx, sy] = [width * 0.5, height * 0.6];
-  disc(
-    ctx,
-    sx,
-    sy,
-    width * 0.6,
-    radial(ctx, [sx, sy, width * 0.6], [veil("#fff0e0", 0.85), veil(lights[0], 0.35), veil(lights[1], 0)]),
-  );
+  shine(ctx, sx, sy, width * 0.6, [veil("#fff0e0", 0.85), veil(lights[0], 0.35), veil(lights[1], 0)]);
   const random = seeded(`crowd ${seed}`);
   const beat = (late) => Math.abs(Math.sin((phase * 6 + late) * Math.PI));
   placed(ctx, { x: sx, y: height * 0.655 - beat(0) * height * 0.006, scale: height * 0.12 }, () => {

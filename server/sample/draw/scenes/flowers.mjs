@@ -15,6 +15,7 @@ import {
   points,
   radial,
   sheet,
+  shine,
   veil,
   vignette,
 } from "../stage/canvas.mjs";
@@ -103,8 +104,8 @@ function blurredLeaves(ctx, [dark, light], random) {
 }
 
 /** One flower that fills the picture; its petals lie in the spiral of real blossoms. */
-export function bloom({ ctx, width, height, random, flower = "dahlia", colours }) {
-  const kind = { ...BLOOMS[flower], ...(colours && { colours }) };
+export function bloom({ ctx, width, height, random, flower = "dahlia" }) {
+  const kind = BLOOMS[flower];
   blurredLeaves(ctx, kind.behind, random);
   const radius = Math.min(width, height * 0.8) * 0.56;
   placed(ctx, { x: width * 0.52, y: height * 0.5, angle: 0.3 }, () => {
@@ -135,8 +136,6 @@ export function bloom({ ctx, width, height, random, flower = "dahlia", colours }
       }
     }
   });
-  ctx.save();
-  ctx.globalCompositeOperation = "soft-light";
   flood(
     ctx,
     radial(
@@ -144,8 +143,8 @@ export function bloom({ ctx, width, height, random, flower = "dahlia", colours }
       [width * 0.3, height * 0.25, height * 0.9],
       ["rgba(255,250,220,0.85)", "rgba(255,220,180,0.1)", "rgba(20,0,40,0.7)"],
     ),
+    "soft-light",
   );
-  ctx.restore();
   glow(ctx, 0.2, 0.02);
   grain(ctx, 0.05);
 }
@@ -205,7 +204,7 @@ const STANDING = {
           petal(ctx, 1 - ring * 0.1, 0.3, ["#d97a08", "#ffd02c"], { veins: 3 }),
         );
     }
-    disc(ctx, 0, 0, 0.46, radial(ctx, [0, 0, 0.46], ["#6a4a1c", "#3a2010", "#1f1008"]));
+    shine(ctx, 0, 0, 0.46, ["#6a4a1c", "#3a2010", "#1f1008"]);
     for (let i = 0; i < 120; i++) {
       const r = 0.44 * Math.sqrt(i / 120);
       disc(ctx, Math.cos(i * GOLDEN) * r, Math.sin(i * GOLDEN) * r, 0.018, i > 70 ? "#b8802c" : "#7a5a2a");
@@ -284,13 +283,11 @@ export function meadow({
     const blur = width * (depth < 0.45 ? 0.006 * (0.45 - depth) : Math.max(0, depth - 0.62) ** 1.5 * 0.05);
     lay(ctx, layer, { blur });
   }
-  ctx.save();
-  ctx.globalCompositeOperation = "screen";
   flood(
     ctx,
     radial(ctx, [sun[0], sun[1], height], [veil("#ffd890", 0.5), veil("#ff9a50", 0.12), "rgba(0,0,0,0)"]),
+    "screen",
   );
-  ctx.restore();
   glow(ctx, 0.25, 0.02);
   vignette(ctx, 0.35);
   grain(ctx, 0.05);

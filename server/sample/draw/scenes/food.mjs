@@ -364,5 +364,5 @@ const SETTINGS = {
 /** A dish or a drink: one of the names in SETTINGS. */
 export function food(stage) {
   const { scene, ...settings } = SETTINGS[stage.dish];
-  photograph(stage, scene, { ...settings, ...stage.light });
+  photograph(stage, scene, settings);
 }

@@ -15,6 +15,7 @@ import {
   placed,
   radial,
   sheet,
+  shine,
   veil,
   vignette,
 } from "../stage/canvas.mjs";
@@ -231,13 +232,8 @@ function falling(ctx, colours, phase, seed, { count = 150, size = 0.006, flat = 
       () => {
         ctx.scale(1, flat);
         const colour = random.pick(colours);
-        disc(
-          ctx,
-          0,
-          0,
-          radius,
-          near > 0.5 ? radial(ctx, [0, 0, radius], [colour, veil(colour, 0.7), veil(colour, 0)]) : colour,
-        );
+        if (near > 0.5) shine(ctx, 0, 0, radius, [colour, veil(colour, 0.7), veil(colour, 0)]);
+        else disc(ctx, 0, 0, radius, colour);
       },
     );
   }
@@ -255,21 +251,12 @@ export function forest({ ctx, width, height, seed, phase, film, season = "fog", 
     };
   });
   flood(ctx, linear(ctx, [0, 0, 0, height * 0.75], look.sky));
-  disc(
-    ctx,
-    ...sun,
-    height * 0.5,
-    radial(
-      ctx,
-      [...sun, height * 0.5],
-      [
-        veil(look.light, 0.95),
-        [0.07, veil(look.light, 0.8)],
-        [0.3, veil(look.light, 0.25)],
-        veil(look.light, 0),
-      ],
-    ),
-  );
+  shine(ctx, ...sun, height * 0.5, [
+    veil(look.light, 0.95),
+    [0.07, veil(look.light, 0.8)],
+    [0.3, veil(look.light, 0.25)],
+    veil(look.light, 0),
+  ]);
   still.rows.forEach((canvas, i) => {
     lay(ctx, canvas, { blur: i === 4 ? width * 0.0022 : 0 });
     if (i === 3) beams(ctx, sun, look.light, seeded(`beams ${seed}`));

@@ -1,4 +1,4 @@
-import { shade } from "../stage/shader.mjs";
+import { paint } from "../stage/shader.mjs";
 
 /** Rain on a window, and the lamps of a street far out of focus behind it. */
 const RAIN = `
@@ -50,16 +50,8 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function rain({ ctx, width, height, seed, phase, draft, samples = 5, colours }) {
-  const uniforms = { dusk: "#1b2b52", ground: "#0d0f1c", warm: "#ffb052", cool: "#7fc8ff", ...colours };
-  const options = {
-    width,
-    height,
-    phase,
-    seed: seed % 97,
-    samples: draft ? 2 : samples,
-    exposure: 1.3,
-    saturation: 1.2,
-  };
-  ctx.drawImage(shade(RAIN, { ...options, uniforms }), 0, 0);
+export function rain(stage) {
+  const usual = { dusk: "#1b2b52", ground: "#0d0f1c", warm: "#ffb052", cool: "#7fc8ff" };
+  const uniforms = { ...usual, ...stage.colours };
+  paint({ samples: 5, ...stage }, RAIN, { exposure: 1.3, saturation: 1.2, uniforms });
 }

@@ -10,6 +10,7 @@ import {
   points,
   radial,
   sheet,
+  shine,
   veil,
   vignette,
 } from "../stage/canvas.mjs";
@@ -76,9 +77,10 @@ const FIGURES = {
     oval(ctx, -0.9, 0.03, 1.3, 0.05, veil(ink, 0.45));
     camel(ctx, ink, phase, cloth);
   },
-  walker: (ctx, ink, phase, more) => walker(ctx, ink, phase, more),
-  sitter: (ctx, ink) => sitter(ctx, ink),
-  sailboat(ctx, ink, phase, { sail = "#fff0d8" }) {
+  walker,
+  sitter,
+  sailboat(ctx, ink, phase) {
+    const sail = "#fff0d8";
     placed(ctx, { angle: 0.04 * Math.sin(phase * Math.PI * 2) }, () => sailboat(ctx, ink, sail));
     placed(ctx, { opacity: 0.3 }, () => {
       ctx.scale(1, -0.55);
@@ -87,7 +89,7 @@ const FIGURES = {
   },
   gull: (ctx, ink, phase) => gull(ctx, ink, Math.sin(phase * Math.PI * 8)),
   tent(ctx) {
-    disc(ctx, 0, -0.25, 1.1, radial(ctx, [0, -0.25, 1.1], [veil("#ffb45a", 0.5), veil("#ffb45a", 0)]));
+    shine(ctx, 0, -0.25, 1.1, [veil("#ffb45a", 0.5), veil("#ffb45a", 0)]);
     ctx.fillStyle = radial(ctx, [0, -0.12, 0.75], ["#fff0a8", "#ff9a3c", "#b8401c"]);
     ctx.fill(curve("0 -.55, .62 0, -.62 0", { tension: 0.22 }));
     ctx.fillStyle = "#4a1810";
@@ -150,7 +152,7 @@ const FIGURES = {
 
 /** Steam that rises from a still picture. */
 export async function steam(stage) {
-  const { ctx, width, height, phase, behind, spouts = [[0.5, 0.3, 0.16]] } = stage;
+  const { ctx, width, height, phase, behind, spouts } = stage;
   await backdrop(stage, behind);
   const vapour = sheet(width, height);
   for (const [x, y, size] of spouts) {
@@ -160,17 +162,8 @@ export async function steam(stage) {
       const sway = Math.sin(life * 5 + i * 0.35) * 0.16 * life + random.between(-0.18, 0.18) * (0.5 + life);
       const r = size * width * (0.12 + 0.34 * life);
       const [px, py] = [(x + sway * size * 1.6) * width, (y - life * size * 2.1) * height];
-      disc(
-        vapour,
-        px,
-        py,
-        r,
-        radial(
-          vapour,
-          [px, py, r],
-          [`rgba(255,250,240,${0.15 * Math.sin(life * Math.PI)})`, "rgba(255,250,240,0)"],
-        ),
-      );
+      const light = [`rgba(255,250,240,${0.15 * Math.sin(life * Math.PI)})`, "rgba(255,250,240,0)"];
+      shine(vapour, px, py, r, light);
     }
   }
   lay(ctx, vapour, { blur: width * 0.004, blend: "screen" });

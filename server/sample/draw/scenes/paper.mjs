@@ -204,15 +204,9 @@ export function cave({ ctx, width, height, seed, phase, film, look = "night" }) 
 }
 
 /** Paper waves that roll past a small boat. */
-export function waves({
-  ctx,
-  width,
-  height,
-  phase,
-  film,
-  colours = ["#f9d9a8", "#f3a683", "#5fb7b5", "#2d8aa0", "#1d5f86", "#163e66"],
-}) {
-  const [sky, cloud, ...water] = colours;
+export function waves({ ctx, width, height, phase, film }) {
+  const [sky, cloud] = ["#f9d9a8", "#f3a683"];
+  const water = ["#5fb7b5", "#2d8aa0", "#1d5f86", "#163e66"];
   flood(ctx, linear(ctx, [0, 0, 0, height], [lighter(sky, 0.2), sky, cloud]));
   cut(ctx, circle(width * 0.68, height * 0.24, width * 0.15), "#fff3d6", 0.7);
   const clouds = once(`paper clouds ${width}`, () => {

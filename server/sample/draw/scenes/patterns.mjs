@@ -1,4 +1,4 @@
-import { shade } from "../stage/shader.mjs";
+import { paint } from "../stage/shader.mjs";
 import { SURFACES } from "../stage/surfaces.mjs";
 
 /** Glazed tiles in low relief; a pattern gives `high` (its height) and `paint` (its colour). */
@@ -121,10 +121,9 @@ const TILES = {
   garden: { land: GARDEN, one: "#0e3f8f", two: "#e9b93c", three: "#3fb6b0", line: "#f2efe4", zoom: 1.3 },
 };
 
-export function tiles({ ctx, width, height, seed, draft, tile, colours }) {
-  const { land, ...uniforms } = { ...TILES[tile], ...colours };
-  const options = { width, height, seed: seed % 9, samples: draft ? 2 : 6, contrast: 0.3 };
-  ctx.drawImage(shade(land, { ...options, uniforms }), 0, 0);
+export function tiles(stage) {
+  const { land, ...uniforms } = { ...TILES[stage.tile], ...stage.colours };
+  paint(stage, land, { samples: 6, contrast: 0.3, uniforms });
 }
 
 const CARPET = `${SURFACES}
@@ -137,9 +136,9 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function carpet({ ctx, width, height, seed, draft, colours }) {
-  const uniforms = { ground: "#a3272a", ink: "#17294f", cream: "#ecdcbc", gold: "#d29a45", ...colours };
-  ctx.drawImage(shade(CARPET, { width, height, seed, samples: draft ? 2 : 6, uniforms }), 0, 0);
+export function carpet(stage) {
+  const usual = { ground: "#a3272a", ink: "#17294f", cream: "#ecdcbc", gold: "#d29a45" };
+  paint(stage, CARPET, { samples: 6, uniforms: { ...usual, ...stage.colours } });
 }
 
 /** Ink floating on water, drawn into swirls; flows through a closed circle of shapes. */
@@ -161,10 +160,9 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function marbling({ ctx, width, height, seed, phase, draft, samples = 4, colours }) {
-  const uniforms = { one: "#0e2a47", two: "#e0583c", three: "#f0b541", line: "#f8efe0", ...colours };
-  const options = { width, height, phase, seed: seed % 97, samples: draft ? 1 : samples, exposure: 1.5 };
-  ctx.drawImage(shade(MARBLE, { ...options, uniforms }), 0, 0);
+export function marbling(stage) {
+  const uniforms = { one: "#0e2a47", two: "#e0583c", three: "#f0b541", line: "#f8efe0", ...stage.colours };
+  paint(stage, MARBLE, { exposure: 1.5, uniforms });
 }
 
 /** Rings of petals that turn against each other; after one loop every ring has moved on by one petal. */
@@ -193,11 +191,8 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function wheel({ ctx, width, height, phase, draft, samples = 4, zoom = 1, colours }) {
-  const uniforms = { zoom, one: "#d8392f", two: "#f2a62b", three: "#157f8c", line: "#fff3dc", ...colours };
-  ctx.drawImage(
-    shade(WHEEL, { width, height, phase, samples: draft ? 2 : samples, exposure: 1.35, uniforms }),
-    0,
-    0,
-  );
+export function wheel(stage) {
+  const { zoom = 1 } = stage;
+  const uniforms = { zoom, one: "#d8392f", two: "#f2a62b", three: "#157f8c", line: "#fff3dc" };
+  paint(stage, WHEEL, { exposure: 1.35, uniforms });
 }

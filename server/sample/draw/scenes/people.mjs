@@ -134,18 +134,24 @@ const combed = (lean) => (share) =>
     },
   );
 
-function locks(ctx, colour, spots, size, random) {
-  for (const [x, y] of random.shuffle(spots)) {
-    const r = size * random.between(0.8, 1.2);
-    disc(
-      ctx,
-      x,
-      y,
-      r,
-      radial(ctx, [x - r * 0.3, y - r * 0.4, r * 1.4], [lighter(colour, 0.2), colour, darker(colour, 0.35)]),
-    );
-  }
-}
+/** Each of these gives a way to draw the hair of somebody in a certain shape. */
+const hanging =
+  (shape, flow) =>
+  (ctx, { hair }, random) =>
+    strands(ctx, curve(shape), hair, flow, random);
+const fringe =
+  (shape, flow = combed(1)) =>
+  (ctx, { hair }, random) =>
+    strands(ctx, curve(shape, { tension: 0.9 }), hair, flow, random);
+const curled =
+  (spots, size) =>
+  (ctx, { hair }, random) => {
+    for (const [x, y] of random.shuffle(spots)) {
+      const r = size * random.between(0.8, 1.2);
+      const light = [lighter(hair, 0.2), hair, darker(hair, 0.35)];
+      disc(ctx, x, y, r, radial(ctx, [x - r * 0.3, y - r * 0.4, r * 1.4], light));
+    }
+  };
 
 function around(from, to, count, rx, ry, y = 0) {
   return Array.from({ length: count }, (_, i) => {
@@ -155,142 +161,70 @@ function around(from, to, count, rx, ry, y = 0) {
 }
 
 const HAIR_BEHIND = {
-  long: (ctx, { hair }, random) =>
-    strands(
-      ctx,
-      curve("0 -1.4, .95 -1, 1.12 0, 1.1 1.3, .9 1.9, -.9 1.9, -1.1 1.3, -1.12 0, -.95 -1"),
-      hair,
-      falling(1.1),
-      random,
-    ),
-  wavy: (ctx, { hair }, random) =>
-    strands(
-      ctx,
-      curve(
-        "0 -1.45, 1 -1.05, 1.2 -.3, 1.1 .3, 1.32 .9, 1.05 1.5, -1.05 1.5, -1.32 .9, -1.1 .3, -1.2 -.3, -1 -1.05",
-      ),
-      hair,
-      falling(1.2, 0.16),
-      random,
-    ),
-  bob: (ctx, { hair }, random) =>
-    strands(
-      ctx,
-      curve("0 -1.42, .95 -1.05, 1.14 -.1, 1.08 .72, .6 .9, -.6 .9, -1.08 .72, -1.14 -.1, -.95 -1.05"),
-      hair,
-      falling(1.1),
-      random,
-    ),
+  long: hanging("0 -1.4, .95 -1, 1.12 0, 1.1 1.3, .9 1.9, -.9 1.9, -1.1 1.3, -1.12 0, -.95 -1", falling(1.1)),
+  wavy: hanging(
+    "0 -1.45, 1 -1.05, 1.2 -.3, 1.1 .3, 1.32 .9, 1.05 1.5, -1.05 1.5, -1.32 .9, -1.1 .3, -1.2 -.3, -1 -1.05",
+    falling(1.2, 0.16),
+  ),
+  bob: hanging(
+    "0 -1.42, .95 -1.05, 1.14 -.1, 1.08 .72, .6 .9, -.6 .9, -1.08 .72, -1.14 -.1, -.95 -1.05",
+    falling(1.1),
+  ),
   bun: (ctx, { hair }, random) => {
     strands(ctx, curve("0 -1.72, .4 -1.56, .38 -1.2, -.38 -1.2, -.4 -1.56"), hair, combed(1), random);
     strands(ctx, curve("0 -1.38, .85 -.95, .95 0, 0 .4, -.95 0, -.85 -.95"), hair, falling(0.9), random);
   },
-  ponytail: (ctx, { hair }, random) =>
-    strands(
-      ctx,
-      curve(".1 -1.42, .9 -1, 1.15 -.5, 1.5 .2, 1.45 1.2, 1.15 1.5, .95 .7, 0 .3, -.92 0, -.85 -.95"),
-      hair,
-      falling(1.3, 0.05),
-      random,
-    ),
-  curls: (ctx, { hair }, random) => {
-    locks(
-      ctx,
-      hair,
-      [...around(-3.6, 0.46, 24, 1.0, 1.02, -0.1), ...around(-3.9, 0.75, 30, 1.2, 1.18, 0.05)],
-      0.21,
-      random,
-    );
-  },
+  ponytail: hanging(
+    ".1 -1.42, .9 -1, 1.15 -.5, 1.5 .2, 1.45 1.2, 1.15 1.5, .95 .7, 0 .3, -.92 0, -.85 -.95",
+    falling(1.3, 0.05),
+  ),
+  curls: curled(
+    [...around(-3.6, 0.46, 24, 1.0, 1.02, -0.1), ...around(-3.9, 0.75, 30, 1.2, 1.18, 0.05)],
+    0.21,
+  ),
 };
 
 /** Short hair, seen around the edge of the head. */
-const SHORT = "0 -1.3, .7 -1.08, .92 -.4, .84 .02, .5 .1, -.5 .1, -.84 .02, -.92 -.4, -.7 -1.08";
+const short = fringe("0 -1.3, .7 -1.08, .92 -.4, .84 .02, .5 .1, -.5 .1, -.84 .02, -.92 -.4, -.7 -1.08");
 
-const fringe = (ctx, { hair }, random, shape, flow = combed(1)) =>
-  strands(ctx, curve(shape, { tension: 0.9 }), hair, flow, random);
 const PARTING =
   "-.05 -1.38, .62 -1.2, .95 -.6, .86 .1, .74 -.35, .3 -.82, -.05 -.98, -.42 -.78, -.74 -.3, -.86 .1, -.95 -.6, -.66 -1.2";
 
 const HAIR_FRONT = {
-  long: (ctx, look, random) => fringe(ctx, look, random, PARTING, falling(0.9)),
-  wavy: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      ".25 -1.42, .9 -1, 1.02 -.3, .84 .2, .78 -.4, .35 -.86, -.4 -.6, -.8 -.05, -.92 .3, -1.02 -.4, -.7 -1.2",
-      combed(1.2),
-    ),
-  bob: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      "0 -1.4, .8 -1.1, .95 -.3, .8 .1, .74 -.42, .3 -.48, -.3 -.5, -.74 -.42, -.8 .1, -.95 -.3, -.8 -1.1",
-      falling(0.8),
-    ),
-  bun: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      "0 -1.36, .68 -1.1, .86 -.3, .72 -.5, .3 -.92, -.3 -.92, -.72 -.5, -.86 -.3, -.68 -1.1",
-    ),
-  ponytail: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      ".1 -1.38, .7 -1.1, .86 -.2, .74 -.5, .1 -.9, -.5 -.62, -.78 -.1, -.88 -.5, -.6 -1.18",
-    ),
-  curls: (ctx, { hair }, random) =>
-    locks(
-      ctx,
-      hair,
-      [...around(-2.85, -0.3, 14, 0.8, 0.86, -0.28), ...around(-2.75, -0.4, 12, 0.66, 1.02, -0.25)],
-      0.19,
-      random,
-    ),
-  crop: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      "0 -1.3, .66 -1.08, .88 -.5, .82 -.1, .72 -.5, .5 -.78, -.5 -.78, -.72 -.5, -.82 -.1, -.88 -.5, -.66 -1.08",
-    ),
-  parted: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      ".2 -1.42, .78 -1.1, .9 -.5, .82 -.08, .72 -.55, .4 -.72, -.2 -.72, -.52 -.98, -.72 -.5, -.82 -.08, -.9 -.6, -.6 -1.2",
-      combed(1.3),
-    ),
-  quiff: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      ".15 -1.62, .68 -1.42, .9 -.7, .82 -.05, .74 -.55, .45 -.88, -.45 -.84, -.74 -.5, -.82 -.05, -.9 -.7, -.55 -1.3",
-      combed(0.8),
-    ),
-  wavyTop: (ctx, look, random) =>
-    fringe(
-      ctx,
-      look,
-      random,
-      "0 -1.46, .7 -1.25, 1 -.6, .92 .1, .78 -.35, .52 -.62, .22 -.55, -.12 -.8, -.45 -.56, -.78 -.35, -.92 .1, -1 -.6, -.7 -1.25",
-      falling(0.9, 0.12),
-    ),
-  curly: (ctx, { hair }, random) =>
-    locks(
-      ctx,
-      hair,
-      [...around(-3.05, -0.09, 18, 0.82, 0.86, -0.28), ...around(-2.8, -0.35, 14, 0.64, 0.78, -0.38)],
-      0.18,
-      random,
-    ),
+  long: fringe(PARTING, falling(0.9)),
+  wavy: fringe(
+    ".25 -1.42, .9 -1, 1.02 -.3, .84 .2, .78 -.4, .35 -.86, -.4 -.6, -.8 -.05, -.92 .3, -1.02 -.4, -.7 -1.2",
+    combed(1.2),
+  ),
+  bob: fringe(
+    "0 -1.4, .8 -1.1, .95 -.3, .8 .1, .74 -.42, .3 -.48, -.3 -.5, -.74 -.42, -.8 .1, -.95 -.3, -.8 -1.1",
+    falling(0.8),
+  ),
+  bun: fringe("0 -1.36, .68 -1.1, .86 -.3, .72 -.5, .3 -.92, -.3 -.92, -.72 -.5, -.86 -.3, -.68 -1.1"),
+  ponytail: fringe(".1 -1.38, .7 -1.1, .86 -.2, .74 -.5, .1 -.9, -.5 -.62, -.78 -.1, -.88 -.5, -.6 -1.18"),
+  curls: curled(
+    [...around(-2.85, -0.3, 14, 0.8, 0.86, -0.28), ...around(-2.75, -0.4, 12, 0.66, 1.02, -0.25)],
+    0.19,
+  ),
+  crop: fringe(
+    "0 -1.3, .66 -1.08, .88 -.5, .82 -.1, .72 -.5, .5 -.78, -.5 -.78, -.72 -.5, -.82 -.1, -.88 -.5, -.66 -1.08",
+  ),
+  parted: fringe(
+    ".2 -1.42, .78 -1.1, .9 -.5, .82 -.08, .72 -.55, .4 -.72, -.2 -.72, -.52 -.98, -.72 -.5, -.82 -.08, -.9 -.6, -.6 -1.2",
+    combed(1.3),
+  ),
+  quiff: fringe(
+    ".15 -1.62, .68 -1.42, .9 -.7, .82 -.05, .74 -.55, .45 -.88, -.45 -.84, -.74 -.5, -.82 -.05, -.9 -.7, -.55 -1.3",
+    combed(0.8),
+  ),
+  wavyTop: fringe(
+    "0 -1.46, .7 -1.25, 1 -.6, .92 .1, .78 -.35, .52 -.62, .22 -.55, -.12 -.8, -.45 -.56, -.78 -.35, -.92 .1, -1 -.6, -.7 -1.25",
+    falling(0.9, 0.12),
+  ),
+  curly: curled(
+    [...around(-3.05, -0.09, 18, 0.82, 0.86, -0.28), ...around(-2.8, -0.35, 14, 0.64, 0.78, -0.38)],
+    0.18,
+  ),
   bald: () => {},
   cap(ctx, { scarf }) {
     ctx.fillStyle = linear(ctx, [-1, -1.4, 1, 0], [lighter(scarf, 0.2), scarf, darker(scarf, 0.3)]);
@@ -300,8 +234,11 @@ const HAIR_FRONT = {
   },
 };
 
-/** Cloth around the head; `hair` shows at the front unless it is a closed hijab. */
-function headscarf(ctx, { scarf, hair, style }, random, front) {
+const underScarf = fringe("0 -1.2, .6 -1, .78 -.4, .66 -.5, .1 -.84, -.4 -.66, -.76 -.1, -.8 -.5, -.6 -1");
+
+/** Cloth around the head; hair shows at the front unless it is a closed hijab. */
+function headscarf(ctx, look, random, front) {
+  const { scarf, style } = look;
   const cloth = (points) => {
     const shape = curve(points);
     ctx.fillStyle = linear(ctx, [-1, -1.4, 1, 1.6], [lighter(scarf, 0.25), scarf, darker(scarf, 0.32)]);
@@ -326,13 +263,7 @@ function headscarf(ctx, { scarf, hair, style }, random, front) {
     });
     return;
   }
-  if (style !== "hijab")
-    fringe(
-      ctx,
-      { hair },
-      random,
-      "0 -1.2, .6 -1, .78 -.4, .66 -.5, .1 -.84, -.4 -.66, -.76 -.1, -.8 -.5, -.6 -1",
-    );
+  if (style !== "hijab") underScarf(ctx, look, random);
   const open = style === "hijab" ? 0.72 : 0.78;
   const hood = new Path2D();
   hood.addPath(
@@ -521,7 +452,7 @@ export function person(ctx, look, random) {
   placed(ctx, { angle: look.tilt * 0.4 }, () => {
     if (covered) headscarf(ctx, look, random, false);
     else if (HAIR_BEHIND[look.style]) HAIR_BEHIND[look.style](ctx, look, random);
-    else if (look.style !== "bald") fringe(ctx, look, random, SHORT);
+    else if (look.style !== "bald") short(ctx, look, random);
   });
   body(ctx, look);
   placed(ctx, { angle: look.tilt }, () => {
@@ -544,7 +475,7 @@ export function person(ctx, look, random) {
     features(ctx, look);
     spectacles(ctx, look);
     if (covered) headscarf(ctx, look, random, true);
-    else HAIR_FRONT[look.style]?.(ctx, look, random);
+    else HAIR_FRONT[look.style](ctx, look, random);
   });
 }
 
@@ -570,8 +501,8 @@ function wall(ctx, colour, random) {
 }
 
 /** One person in the middle of the picture. */
-export function portrait({ ctx, width, height, random, kind = "woman", look }) {
-  const who = { ...somebody(random, kind), ...look };
+export function portrait({ ctx, width, height, random, kind = "woman" }) {
+  const who = somebody(random, kind);
   wall(ctx, who.wall, random);
   placed(ctx, { x: width / 2, y: height * 0.5, scale: Math.min(width, height) / 3.5 }, () =>
     person(ctx, who, random),
@@ -581,16 +512,7 @@ export function portrait({ ctx, width, height, random, kind = "woman", look }) {
 
 /** Friends who hold the camera themselves, with another scene behind them. */
 export async function friends(stage) {
-  const {
-    ctx,
-    width,
-    height,
-    random,
-    behind,
-    kinds = ["woman", "man"],
-    looks = [],
-    light = "#ffc890",
-  } = stage;
+  const { ctx, width, height, random, behind, kinds } = stage;
   await backdrop(stage, behind);
   await backdrop(stage, behind, { blur: width * 0.006 });
   const scale =
@@ -600,16 +522,14 @@ export async function friends(stage) {
     .sort((a, b) => Math.abs(b.i - (kinds.length - 1) / 2) - Math.abs(a.i - (kinds.length - 1) / 2));
   for (const { kind, i } of order) {
     const share = kinds.length === 1 ? 0 : i / (kinds.length - 1) - 0.5;
-    const who = { ...somebody(random, kind), laugh: true, tilt: -share * 0.3, ...looks[i] };
+    const who = { ...somebody(random, kind), laugh: true, tilt: -share * 0.3 };
     const x = width * (0.5 + share * 0.58);
     const y =
       height -
       scale * (1.62 + 0.32 * (1 - Math.abs(share) * 2) * (kinds.length > 2 ? 1 : 0) - 0.12 * (i % 2));
     placed(ctx, { x, y, scale }, () => person(ctx, who, random));
   }
-  ctx.save();
-  ctx.globalCompositeOperation = "soft-light";
-  flood(ctx, linear(ctx, [width, 0, 0, height], [veil(light, 0.9), veil(light, 0.1), "rgba(50,20,70,0.55)"]));
-  ctx.restore();
+  const light = [veil("#ffc890", 0.9), veil("#ffc890", 0.1), "rgba(50,20,70,0.55)"];
+  flood(ctx, linear(ctx, [width, 0, 0, height], light), "soft-light");
   grain(ctx, 0.06);
 }

@@ -18,8 +18,10 @@ import {
 import { coat, eye } from "../stage/fur.mjs";
 import { draw } from "../stage/perform.mjs";
 
+const FURS = { cat: "#d98a45", dog: "#c98f55", rabbit: "#b9a79a", parrot: "#2f9e57" };
+
 const PETS = {
-  cat(ctx, { fur = "#d98a45", light = "#fbe9d2", iris = "#7fb24a", stripes = true }, random) {
+  cat(ctx, { fur, light = "#fbe9d2", iris = "#7fb24a", stripes = true }, random) {
     for (const side of [-1, 1]) {
       coat(ctx, points(".28 -.72, .86 -1.36, .98 -.3", side), fur, random, { count: 60 });
       ctx.fillStyle = mix("#e79a8c", fur, 0.3);
@@ -78,7 +80,7 @@ const PETS = {
       ctx.lineWidth = 0.03;
     }
   },
-  dog(ctx, { fur = "#c98f55", light = "#fdf3e4", iris = "#5a3318" }, random) {
+  dog(ctx, { fur, light = "#fdf3e4", iris = "#5a3318" }, random) {
     coat(
       ctx,
       "0 -.95, .6 -.82, .86 -.2, .76 .4, .5 .9, 0 1.02, -.5 .9, -.76 .4, -.86 -.2, -.6 -.82",
@@ -107,7 +109,7 @@ const PETS = {
     ctx.lineWidth = 0.035;
     for (const side of [-1, 1]) line(ctx, points("0 .44, .04 .64, .34 .62", side));
   },
-  rabbit(ctx, { fur = "#b9a79a", light = "#fffaf4", iris = "#4a2a1c" }, random) {
+  rabbit(ctx, { fur, light = "#fffaf4", iris = "#4a2a1c" }, random) {
     for (const side of [-1, 1]) {
       coat(ctx, points(".12 -.6, .22 -1.5, .5 -1.72, .68 -1.4, .6 -.5", side), fur, random, { count: 120 });
       oval(ctx, side * 0.42, -1.12, 0.1, 0.42, "#e8b4ac", side * 0.12);
@@ -123,7 +125,7 @@ const PETS = {
     ctx.fillRect(-0.08, 0.5, 0.075, 0.14);
     ctx.fillRect(0.005, 0.5, 0.075, 0.14);
   },
-  parrot(ctx, { fur = "#2f9e57", light = "#f4d23c", iris = "#e0a020" }, random) {
+  parrot(ctx, { fur, light = "#f4d23c", iris = "#e0a020" }, random) {
     coat(ctx, "-.1 -1, .5 -.85, .8 -.2, .95 .8, 1.1 1.8, -1 1.8, -.85 .7, -.72 -.2, -.55 -.8", fur, random, {
       count: 420,
       length: 0.14,
@@ -146,24 +148,19 @@ const PETS = {
 };
 
 /** The face of a pet, as big as the picture. */
-export function pet({ ctx, width, height, random, animal = "cat", look = {}, wall = "#8fc6c0" }) {
+export function pet({ ctx, width, height, random, animal = "cat", look, wall = "#8fc6c0" }) {
   flood(
     ctx,
     radial(ctx, [width * 0.35, height * 0.25, height], [lighter(wall, 0.4), wall, darker(wall, 0.3)]),
   );
+  const coated = { fur: FURS[animal], ...look };
   const scale = Math.min(width, height) / 3.1;
   placed(ctx, { x: width / 2, y: height * (animal === "rabbit" ? 0.62 : 0.56), scale }, () => {
     if (animal !== "parrot") {
       const body = "-.7 .5, .7 .5, 1.15 1.5, 1.3 3, -1.3 3, -1.15 1.5";
-      coat(
-        ctx,
-        body,
-        darker(look.fur ?? { cat: "#d98a45", dog: "#c98f55", rabbit: "#b9a79a" }[animal], 0.12),
-        random,
-        { count: 300, length: 0.12 },
-      );
+      coat(ctx, body, darker(coated.fur, 0.12), random, { count: 300, length: 0.12 });
     }
-    PETS[animal](ctx, look, random);
+    PETS[animal](ctx, coated, random);
   });
   grain(ctx, 0.05);
 }

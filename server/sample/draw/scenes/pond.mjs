@@ -96,9 +96,9 @@ const CARPS = [
 ];
 
 /** A pond with carps and water lilies from above; the fish swim in closed rounds. */
-export function pond({ ctx, width, height, seed, phase, film, water = ["#2f8a84", "#0d3f4c"] }) {
+export function pond({ ctx, width, height, seed, phase, film }) {
   const scenery = once(`pond ${seed} ${width}`, () => lilies(width, height, seeded(`lilies ${seed}`)));
-  flood(ctx, radial(ctx, [width * 0.35, height * 0.3, height * 0.9], water));
+  flood(ctx, radial(ctx, [width * 0.35, height * 0.3, height * 0.9], ["#2f8a84", "#0d3f4c"]));
   const random = seeded(`pond ${seed}`);
   const fish = Array.from({ length: 8 }, (_, i) => ({
     colours: CARPS[i % CARPS.length],

@@ -13,6 +13,7 @@ import {
   points,
   radial,
   sheet,
+  shine,
   veil,
   vignette,
 } from "../stage/canvas.mjs";
@@ -152,13 +153,7 @@ export function roofCat({ ctx, width, height, phase, seed }) {
       width * 0.003 * random(),
       `rgba(255,255,255,${0.5 + 0.5 * Math.sin((phase * 2 + random()) * Math.PI * 2)})`,
     );
-  disc(
-    ctx,
-    width * 0.66,
-    height * 0.25,
-    width * 0.46,
-    radial(ctx, [width * 0.66, height * 0.25, width * 0.46], [veil("#fff0c8", 0.4), veil("#fff0c8", 0)]),
-  );
+  shine(ctx, width * 0.66, height * 0.25, width * 0.46, [veil("#fff0c8", 0.4), veil("#fff0c8", 0)]);
   disc(
     ctx,
     width * 0.66,
@@ -288,17 +283,8 @@ export function ride({ ctx, width, height, phase, seed }) {
     ),
   );
   flood(ctx, linear(ctx, [0, 0, 0, height * 0.5], ["#7fc0dc", "#d8ecdf", "#ffe9bd"]));
-  disc(
-    ctx,
-    width * 0.3,
-    height * 0.24,
-    width * 0.5,
-    radial(
-      ctx,
-      [width * 0.3, height * 0.24, width * 0.5],
-      ["#fffdf0", [0.24, "#fffbe4"], [0.27, veil("#fff0c0", 0.5)], veil("#fff0c0", 0)],
-    ),
-  );
+  const sun = ["#fffdf0", [0.24, "#fffbe4"], [0.27, veil("#fff0c0", 0.5)], veil("#fff0c0", 0)];
+  shine(ctx, width * 0.3, height * 0.24, width * 0.5, sun);
   for (const [i, layer] of layers.entries()) pass(ctx, layer, phase, i + 1);
   ctx.fillStyle = linear(ctx, [0, height * 0.82, 0, height], ["#8a8078", "#5a524e"]);
   ctx.fillRect(0, height * 0.82, width, height * 0.18);

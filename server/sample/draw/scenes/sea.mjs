@@ -1,4 +1,4 @@
-import { shade } from "../stage/shader.mjs";
+import { paint } from "../stage/shader.mjs";
 import { hour, SKY } from "../stage/sky.mjs";
 
 /** Open water. Every wave passes a whole number of times in one loop, so that the film has no seam. */
@@ -81,15 +81,13 @@ vec3 picture(vec2 p) {
 }
 `;
 
-export function open({ ctx, width, height, seed, phase, draft, samples = 4, time = "dusk", light, sea }) {
+export function open(stage) {
+  const { time = "dusk", sea } = stage;
   const usual = { swell: 0.55, eyeHeight: 0.9, aim: -0.06, water: "#0d4a5c", shallow: "#2fb5a0" };
-  const uniforms = { ...usual, ...sea, ...hour(time, light) };
-  const options = { width, height, seed: seed % 97, phase, samples: draft ? 1 : samples, contrast: 0.4 };
-  ctx.drawImage(shade(SEA, { ...options, uniforms }), 0, 0);
+  paint(stage, SEA, { contrast: 0.4, uniforms: { ...usual, ...sea, ...hour(time) } });
 }
 
-export function beach({ ctx, width, height, seed, phase, draft, samples = 4, colours }) {
-  const uniforms = { sand: "#e8c9a0", water: "#4fc4c0", deep: "#0f7fa3", ...colours };
-  const options = { width, height, seed: seed % 97, phase, samples: draft ? 1 : samples, exposure: 1.35 };
-  ctx.drawImage(shade(BEACH, { ...options, uniforms }), 0, 0);
+export function beach(stage) {
+  const uniforms = { sand: "#e8c9a0", water: "#4fc4c0", deep: "#0f7fa3", ...stage.colours };
+  paint(stage, BEACH, { exposure: 1.35, uniforms });
 }

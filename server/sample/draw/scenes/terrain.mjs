@@ -1,4 +1,4 @@
-import { shade } from "../stage/shader.mjs";
+import { paint } from "../stage/shader.mjs";
 import { hour, SKY } from "../stage/sky.mjs";
 
 /** Follows each ray until it meets the ground. A kind of land adds `height`, `soil` and `picture`. */
@@ -120,19 +120,7 @@ vec3 picture(vec2 p) {
 }
 `;
 
-function paint(stage, land, uniforms, light) {
-  const { ctx, width, height, seed, phase, draft, samples = 4 } = stage;
-  const options = {
-    width,
-    height,
-    seed: seed % 97,
-    phase,
-    samples: draft ? 1 : samples,
-    contrast: 0.45,
-    saturation: 1.15,
-  };
-  ctx.drawImage(shade(land, { ...options, uniforms: { ...uniforms, ...light } }), 0, 0);
-}
+const PRINT = { contrast: 0.45, saturation: 1.15 };
 
 /** `water` is the level of a lake, `peak` the height of one lone summit. */
 export function mountains(stage) {
@@ -147,10 +135,10 @@ export function mountains(stage) {
     stone: "#6f625a",
     aim: 0,
   };
-  paint(stage, MOUNTAINS, { ...usual, ...land }, hour(time, light));
+  paint(stage, MOUNTAINS, { ...PRINT, uniforms: { ...usual, ...land, ...hour(time, light) } });
 }
 
 export function dunes(stage) {
-  const { time = "golden", light, land } = stage;
-  paint(stage, DUNES, { thickness: 0.05, water: -9, sand: "#d9995c", ...land }, hour(time, light));
+  const usual = { thickness: 0.05, water: -9, sand: "#d9995c" };
+  paint(stage, DUNES, { ...PRINT, uniforms: { ...usual, ...hour(stage.time ?? "golden") } });
 }

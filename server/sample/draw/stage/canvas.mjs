@@ -31,8 +31,9 @@ export function line(ctx, through, tension = 1) {
 }
 
 /** Fills the whole sheet. */
-export function flood(ctx, style) {
+export function flood(ctx, style, blend = ctx.globalCompositeOperation) {
   ctx.save();
+  ctx.globalCompositeOperation = blend;
   ctx.resetTransform();
   ctx.fillStyle = style;
   ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height);
@@ -60,6 +61,11 @@ export function veil(colour, opacity) {
 
 export function disc(ctx, x, y, radius, style) {
   oval(ctx, x, y, radius, radius, style);
+}
+
+/** A disc whose colours go from its middle to its edge. */
+export function shine(ctx, x, y, radius, stops) {
+  disc(ctx, x, y, radius, radial(ctx, [x, y, radius], stops));
 }
 
 export function oval(ctx, x, y, rx, ry, style, angle = 0) {
@@ -121,13 +127,13 @@ export function within(ctx, path, draw) {
 }
 
 /** Puts one sheet on another, blurred or blended. */
-export function lay(ctx, source, { blur = 0, blend = "source-over", opacity = 1, x = 0, y = 0 } = {}) {
+export function lay(ctx, source, { blur = 0, blend = "source-over", opacity = 1, y = 0 } = {}) {
   ctx.save();
   ctx.resetTransform();
   if (blur) ctx.filter = `blur(${blur}px)`;
   ctx.globalCompositeOperation = blend;
   ctx.globalAlpha = opacity;
-  ctx.drawImage(source.canvas ?? source, x, y);
+  ctx.drawImage(source.canvas ?? source, 0, y);
   ctx.restore();
 }
 
@@ -199,21 +205,15 @@ export function once(key, make) {
 }
 
 /** A bank of mist that fits to itself at its sides, so that it can drift round and round. */
-export function mist(width, height, colour, random, count = 46) {
+export function mist(width, height, colour, random) {
   const ctx = sheet(width, height);
-  for (let i = 0; i < count; i++) {
+  for (let i = 0; i < 46; i++) {
     const [x, y] = [random() * width, height * (0.5 + 0.22 * random.bell())];
     const [rx, ry] = [width * random.between(0.12, 0.3), height * random.between(0.08, 0.24)];
     for (const shift of [-width, 0, width]) {
       placed(ctx, { x: x + shift, y }, () => {
         ctx.scale(1, ry / rx);
-        disc(
-          ctx,
-          0,
-          0,
-          rx,
-          radial(ctx, [0, 0, rx], [veil(colour, 0.22), veil(colour, 0.1), veil(colour, 0)]),
-        );
+        shine(ctx, 0, 0, rx, [veil(colour, 0.22), veil(colour, 0.1), veil(colour, 0)]);
       });
     }
   }

@@ -1,4 +1,17 @@
-import { curve, darker, disc, lighter, line, linear, oval, points, radial, veil, within } from "./canvas.mjs";
+import {
+  curve,
+  darker,
+  disc,
+  lighter,
+  line,
+  linear,
+  oval,
+  points,
+  radial,
+  shine,
+  veil,
+  within,
+} from "./canvas.mjs";
 
 /** Small figures for wide pictures. Each stands with its feet at 0, 0, is one measure tall and looks to the right. */
 
@@ -26,14 +39,13 @@ export function step(x, phase, stride, lift) {
   return [x + Math.cos(a) * stride, Math.min(0, -Math.sin(a) * lift)];
 }
 
-export function walker(ctx, colour, phase = 0.1, { load = false, hand = 0 } = {}) {
+export function walker(ctx, colour, phase) {
   ctx.strokeStyle = ctx.fillStyle = colour;
   for (const late of [0, 0.5])
     limb(ctx, [0, -0.5], step(0, phase + late, 0.13, 0.05), [0.26, 0.26], -1, 0.085);
   ctx.fill(curve("-.08 -.84, .08 -.84, .11 -.6, .09 -.42, -.09 -.42, -.1 -.6"));
-  limb(ctx, [0, -0.8], [0.08 + hand * 0.12, -0.5 - hand * 0.5], [0.18, 0.18], 1, 0.055);
+  limb(ctx, [0, -0.8], [0.08, -0.5], [0.18, 0.18], 1, 0.055);
   disc(ctx, 0.01, -0.94, 0.066, colour);
-  if (load) ctx.fill(curve("-.08 -.86, -.23 -.8, -.22 -.52, -.08 -.5"));
 }
 
 /** Somebody who sits on the ground and looks at the view. */
@@ -114,11 +126,5 @@ export function balloon(ctx, colours, lit = -1) {
     ]);
   ctx.fillStyle = linear(ctx, [-0.1, 0, 0.1, 0], ["#a8743c", "#5a3418"]);
   ctx.fillRect(-0.095, 0.85, 0.19, 0.14);
-  disc(
-    ctx,
-    0,
-    0.72,
-    0.12,
-    radial(ctx, [0, 0.72, 0.12], ["#fff0b0", veil("#ff9a30", 0.6), veil("#ff9a30", 0)]),
-  );
+  shine(ctx, 0, 0.72, 0.12, ["#fff0b0", veil("#ff9a30", 0.6), veil("#ff9a30", 0)]);
 }

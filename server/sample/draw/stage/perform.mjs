@@ -6,35 +6,20 @@ import { seeded } from "./random.mjs";
  * stage: a drawing context, its size, seeded random numbers, the place in the loop (`phase`, from 0 up to 1), whether
  * it belongs to a `film`, and the options of the catalogue.
  */
-export async function draw({
-  scene,
-  seed,
-  width,
-  height,
-  phase = 0,
-  film = false,
-  draft = false,
-  options = {},
-}) {
+export async function draw({ scene, seed, width, height, phase = 0, film = false, options = {} }) {
   const cut = scene.lastIndexOf("/");
   const [file, name] = [scene.slice(0, cut), scene.slice(cut + 1)];
   const module = await import(file.startsWith("/") ? `${file}.mjs` : `../scenes/${file}.mjs`);
   if (!module[name]) throw new Error(`There is no scene ${scene}.`);
   const ctx = sheet(width, height);
-  await module[name]({ ctx, width, height, random: seeded(seed), seed, phase, film, draft, ...options });
+  await module[name]({ ctx, width, height, random: seeded(seed), seed, phase, film, ...options });
   return ctx.canvas;
 }
 
-/**
- * Lays the picture of another scene on the stage. In a film that picture is drawn only once, unless it is said to be
- * `moving` itself.
- */
-export async function backdrop({ ctx, width, height, seed, phase, film, draft }, behind, look = {}) {
-  const job = { seed, width, height, film, draft, ...behind };
-  const view = behind.moving
-    ? await draw({ ...job, phase })
-    : await once(JSON.stringify(job), () => draw(job));
-  lay(ctx, view, look);
+/** Lays the picture of another scene on the stage; in a film that picture is drawn only once. */
+export async function backdrop({ ctx, width, height, seed, film }, behind, look = {}) {
+  const job = { seed, width, height, film, ...behind };
+  lay(ctx, await once(JSON.stringify(job), () => draw(job)), look);
 }
 
 /** Draws a picture and returns one file (base64) for each wanted `{side, type, limit, quality}`. */

@@ -32,7 +32,7 @@ function hash(text) {
 }
 
 /** Smooth one-dimensional noise between 0 and 1; repeats after `period` steps when that is given. */
-export function smoothNoise(seed, period = 4096) {
+function smoothNoise(seed, period = 4096) {
   const random = seeded(`noise ${seed}`);
   const values = Array.from({ length: period }, random);
   return (x) => {

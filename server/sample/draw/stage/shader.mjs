@@ -174,6 +174,11 @@ export function shade(source, options) {
   return gl.canvas;
 }
 
+/** Fills the stage of a scene with the picture that `source` computes. */
+export function paint({ ctx, width, height, seed, phase, samples }, source, options) {
+  ctx.drawImage(shade(source, { width, height, phase, seed: seed % 97, samples, ...options }), 0, 0);
+}
+
 function open() {
   const context = new OffscreenCanvas(8, 8).getContext("webgl2", {
     preserveDrawingBuffer: true,

@@ -180,12 +180,8 @@ const STUDIO = {
 };
 
 /** Paints the things of a scene onto the stage. */
-export function photograph(
-  stage,
-  scene,
-  { samples = 20, exposure = 0.62, contrast = 0.35, saturation = 1.1, ...uniforms },
-) {
-  const { ctx, width, height, seed, phase, draft } = stage;
+export function photograph(stage, scene, { samples = 20, exposure = 0.62, ...uniforms }) {
+  const { ctx, width, height, seed, phase } = stage;
   const unit = (v) => v.map((x) => x / Math.hypot(...v));
   const light = { ...STUDIO, ...uniforms };
   // A little smaller than the sheet: the last sharpness would take half as long again.
@@ -194,10 +190,10 @@ export function photograph(
     height: Math.round(height * 0.85),
     phase,
     seed: seed % 97,
-    samples: draft ? 6 : samples,
+    samples,
     exposure,
-    contrast,
-    saturation,
+    contrast: 0.35,
+    saturation: 1.1,
     calm: 0.07,
   };
   const view = shade(TRACER + scene, { ...options, uniforms: { ...light, lamp: unit(light.lamp) } });
