@@ -14,8 +14,10 @@ export interface Reader {
   media: string;
 }
 
-/** What routes know of a call: `reachedAs` is the address by which the browser reached the app. */
-export type Sample = { Bindings: { reachedAs: URL; world: World }; Variables: { reader: Reader } };
+export type Member = Reader & { person: Person };
+
+/** What is known of a call: `reachedAs` is the address by which the browser reached the app. */
+export type Sample = { Bindings: { reachedAs: URL }; Variables: { reader: Reader } };
 export type Call = Context<Sample>;
 
 const secret = keptSecret("sample-token-secret");
@@ -41,24 +43,26 @@ function readToken(header: string | undefined): { sub: string; jti: string } | n
   return JSON.parse(Buffer.from(body, "base64url").toString());
 }
 
-export const identify: MiddlewareHandler<Sample> = async (context, next) => {
-  const { world, reachedAs } = context.env;
-  const token = readToken(context.req.header("authorization"));
-  const ended = !token || world.endedSessions.has(token.jti);
-  context.set("reader", {
-    world,
-    person: ended ? null : (world.people.get(token.sub) ?? null),
-    session: token?.jti ?? "",
-    media: `${reachedAs.protocol}//${reachedAs.hostname}:${mediaPort}`,
-  });
-  await next();
-};
+export const identify =
+  (worldAt: (address: URL) => World): MiddlewareHandler<Sample> =>
+  async (context, next) => {
+    const { reachedAs } = context.env;
+    const world = worldAt(reachedAs);
+    const token = readToken(context.req.header("authorization"));
+    const ended = !token || world.endedSessions.has(token.jti);
+    context.set("reader", {
+      world,
+      person: ended ? null : (world.people.get(token.sub) ?? null),
+      session: token?.jti ?? "",
+      media: `${reachedAs.protocol}//${reachedAs.hostname}:${mediaPort}`,
+    });
+    await next();
+  };
 
 /** Who asks; a guest is refused with 401, which signs the app out. */
-export function member(context: Call): Reader & { person: Person } {
+export function member(context: Call): Member {
   const { reader } = context.var;
-  if (!reader.person) throw new HTTPException(401, { message: "Sign in first." });
-  return reader as Reader & { person: Person };
+  return reader.person ? (reader as Member) : refuse(401, "Sign in first.");
 }
 
 export function refuse(status: 400 | 401 | 404 | 409 | 417 | 420 | 425 | 429, message: string): never {
@@ -66,7 +70,7 @@ export function refuse(status: 400 | 401 | 404 | 409 | 417 | 420 | 425 | 429, me
 }
 
 /** Refuses a person in a hurry: more than 60 acts of one kind in a minute. */
-export function calm({ world, person }: Reader & { person: Person }, act: string): void {
+export function calm({ world, person }: Member, act: string): void {
   const key = `${act} ${person.name}`;
   const recent = (world.recentActs.get(key) ?? []).filter((at) => at > Date.now() - 60_000);
   if (recent.length >= 60) refuse(429, "Slow down.");

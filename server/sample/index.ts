@@ -3,6 +3,7 @@ import { HTTPException } from "hono/http-exception";
 import type { Upstream } from "../gateway";
 import { identify, type Sample, signed } from "./access";
 import { createMediaServer } from "./media-server";
+import { activities } from "./routes/activities";
 import { app as appRoutes } from "./routes/app";
 import { chat } from "./routes/chat";
 import { contacts } from "./routes/contacts";
@@ -21,20 +22,19 @@ import { stories } from "./routes/stories";
 import { tags } from "./routes/tags";
 import { settle } from "./settle";
 import { base } from "./views/links";
-import { World } from "./world";
 
 /** A sample network of its own, with the server of its media. */
 export function createSampleServer(): Upstream & { media: Hono } {
-  const world = new World();
-  settle(world);
+  const world = settle();
+  const worldAt = () => world;
 
   const app = new Hono<Sample>()
-    .use(identify)
+    .use(identify(worldAt))
     .use("/api/v1/*", signed)
     .route("/", appRoutes)
     .route("/", creation);
   const features = [state, signIn, feeds, posts, pages, follows, tags, sounds, search, stories, chat];
-  for (const feature of [...features, contacts, score, products]) app.route("/api/v1", feature);
+  for (const feature of [...features, activities, contacts, score, products]) app.route("/api/v1", feature);
   app.notFound((context) => context.json({ message: "Not found." }, 404));
   app.onError((error, context) => {
     if (error instanceof HTTPException) return context.json({ message: error.message }, error.status);
@@ -43,7 +43,7 @@ export function createSampleServer(): Upstream & { media: Hono } {
   });
   return {
     base,
-    fetch: (request, reachedAs) => app.fetch(request, { reachedAs, world }),
-    media: createMediaServer(world),
+    fetch: (request, reachedAs) => app.fetch(request, { reachedAs }),
+    media: createMediaServer(worldAt),
   };
 }

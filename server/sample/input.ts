@@ -10,6 +10,9 @@ export async function body(context: Call): Promise<Values> {
   return json;
 }
 
+export const form = (context: Call): Promise<FormData> =>
+  context.req.formData().catch(() => refuse(400, "The body must be a form."));
+
 export function textOf(values: Values, key: string): string {
   const value = values[key];
   return typeof value === "string" ? value : refuse(400, `"${key}" must be a text.`);

@@ -3,60 +3,54 @@ import index from "./media/index.json";
 import { shippedFiles } from "./shipped-files";
 import { inEveryQuality, type MediaFile, type Medium, type Picture } from "./world";
 
-const file = (path: string): MediaFile => ({ path, size: statSync(shippedFiles.get(path)!).size });
+type Shown = Omit<Medium, "subject">;
+type Size = Pick<Picture, "width" | "height">;
 
-/** Clips have no medium quality: the low one serves for it. */
-function inQualities({
-  high,
-  medium,
-  low,
-}: {
-  high: string;
-  medium?: string;
-  low: string;
-}): Picture["files"] {
-  const [best, least] = [file(high), file(low)];
-  return { original: best, high: best, medium: medium ? file(medium) : least, low: least };
-}
-
-const single = (path: string, side: number): Picture => ({
-  width: side,
-  height: side,
-  files: inEveryQuality(file(path)),
+export const shippedFile = (path: string): MediaFile => ({
+  path,
+  size: statSync(shippedFiles.get(path)!).size,
 });
 
-type Shown = Omit<Medium, "subject">;
+function picture(name: string, size: Size): Picture {
+  const high = shippedFile(`${name}-high.webp`);
+  const [medium, low] = [shippedFile(`${name}-medium.webp`), shippedFile(`${name}-low.webp`)];
+  return { ...size, files: { original: high, high, medium, low } };
+}
+
+/** Clips have no medium quality: the low one serves for it. */
+function clip(name: string, size: Size): Shown {
+  const [high, low] = [shippedFile(`${name}-high.mp4`), shippedFile(`${name}-low.mp4`)];
+  return { ...size, files: { original: high, high, medium: low, low }, still: picture(name, size) };
+}
+
+const square = (path: string, side: number): Picture => ({
+  width: side,
+  height: side,
+  files: inEveryQuality(shippedFile(path)),
+});
 
 const shots = new Map<string, Shown>([
-  ...index.pictures.map(({ subject, width, height, files }): [string, Shown] => [
-    subject.en,
-    { width, height, files: inQualities(files), still: null },
+  ...index.pictures.map(({ id, shows, ...size }): [string, Shown] => [
+    shows,
+    { ...picture(`pictures/${id}`, size), still: null },
   ]),
-  ...index.clips.map(({ subject, width, height, files, still }): [string, Shown] => [
-    subject.en,
-    { width, height, files: inQualities(files), still: { width, height, files: inQualities(still) } },
-  ]),
-  ...index.products.map(({ subject, file }): [string, Shown] => [
-    subject.en,
-    { ...single(file, 600), still: null },
+  ...index.clips.map(({ id, shows, ...size }): [string, Shown] => [shows, clip(`clips/${id}`, size)]),
+  ...index.products.map(({ id, shows }): [string, Shown] => [
+    shows,
+    { ...square(`products/${id}.webp`, 600), still: null },
   ]),
 ]);
 
-/** The picture, clip or product whose English name in the index is `name`. */
-export function findShot(name: string): Shown {
-  const shot = shots.get(name);
-  if (!shot) throw new Error(`Nothing in media/index.json shows "${name}".`);
+/** The picture, clip or product that media/index.json names so. */
+export function findShot(shows: string): Shown {
+  const shot = shots.get(shows);
+  if (!shot) throw new Error(`Nothing in media/index.json shows "${shows}".`);
   return shot;
 }
 
-export const avatars = new Map(index.avatars.map((avatar) => [avatar.id, file(avatar.file)]));
-
-/** Every other sound has its Persian name. */
-export const sounds = index.sounds.map(({ id, name, artist, duration, file: path, cover }, place) => ({
+export const sounds = index.sounds.map(({ id, ...sound }) => ({
+  ...sound,
   id,
-  name: place % 2 ? name.en : name.fa,
-  artist: place % 2 ? artist.en : artist.fa,
-  seconds: duration,
-  file: file(path),
-  cover: single(cover, 300),
+  file: shippedFile(`sounds/${id}.m4a`),
+  cover: square(`sounds/${id}.webp`, 300),
 }));

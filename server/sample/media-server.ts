@@ -29,13 +29,14 @@ function partOf(range: string, size: number): [first: number, last: number] | nu
 }
 
 /** Serves pictures, clips and sounds: what came with the sample network, and what was uploaded since. */
-export const createMediaServer = ({ uploads }: World): Hono =>
+export const createMediaServer = (worldAt: (address: URL) => World): Hono =>
   new Hono()
     .use(cors({ origin: "*", exposeHeaders: ["Content-Length", "Content-Range"] }))
     .get("/*", async (context) => {
       // The address is: owner, path of the file, and mostly the file's size.
       const path = decodeURIComponent(context.req.path).replace(/^\/[^/]*\/|\/\d+$/g, "");
       const shipped = shippedFiles.get(path);
+      const { uploads } = worldAt(new URL(context.req.url));
       const file = uploads.get(path) ?? (shipped ? await readFile(shipped) : null);
       if (!file) return context.text("Not found.", 404);
 

@@ -1,3 +1,4 @@
+import { whole } from "./chance";
 import { type Person, rewards } from "./world";
 
 /** An account with what is given, and otherwise as a fresh one is. */
@@ -23,8 +24,8 @@ export const newPerson = (known: Partial<Person> & Pick<Person, "name" | "mobile
 });
 
 /** Five letters and digits, the same for a name every time. */
-function inviteCodeOf(name: string): string {
-  let number = 7;
-  for (const character of name) number = (number * 31 + character.codePointAt(0)!) % 36 ** 5;
-  return number.toString(36).toUpperCase().padStart(5, "0");
-}
+const inviteCodeOf = (name: string): string =>
+  whole(0, 36 ** 5 - 1, name, "invites")
+    .toString(36)
+    .toUpperCase()
+    .padStart(5, "0");

@@ -14,9 +14,7 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
   preventSave: false,
   privacyChangedAt: 0,
   repostOf: null,
-  otherViews: 0,
-  otherLikes: 0,
-  otherReposts: 0,
+  views: 0,
   shares: 0,
   comments: [],
   ...known,
@@ -24,7 +22,7 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
 
 /** The same post once more, on another page. */
 export function newRepost(original: Post, id: string, author: string, createdAt = Date.now()): Post {
-  const { title, tags, contents, sounds, topic, accent, products } = original;
-  const shown = { title, tags, contents, sounds, topic, accent, products };
+  const { title, contents, sounds, topic, accent, products } = original;
+  const shown = { title, contents, sounds, topic, accent, products };
   return newPost({ ...shown, id, author, createdAt, repostOf: original.id });
 }

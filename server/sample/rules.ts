@@ -33,12 +33,14 @@ export function findPerson({ world, person }: Reader, name: string): Person {
   return found && !hidden ? found : refuse(404, "There is no such page.");
 }
 
-export const likesOf = (world: World, post: Post): number => post.otherLikes + world.likes.countTo(post.id);
+/** The reposts of a post that a reader may see, newest first. */
+export const repostsOf = (reader: Reader, { id }: Post): Post[] =>
+  [...reader.world.posts.values()].filter((post) => post.repostOf === id && isOpen(reader, post)).reverse();
 
 /** The liveliest posts first. A post loses half of its weight in each `halfLife` of days. */
-export function hottest(world: World, posts: Post[], halfLife: number): Post[] {
+export function hottest({ world }: Reader, posts: Post[], halfLife: number): Post[] {
   const weight = (post: Post) =>
-    (likesOf(world, post) + 5 * post.comments.length + 1) *
+    (world.likes.countTo(post.id) + 5 * post.comments.length + 1) *
     0.5 ** ((Date.now() - post.createdAt) / day / halfLife);
   const weights = new Map(posts.map((post) => [post, weight(post)]));
   return [...posts].sort((a, b) => weights.get(b)! - weights.get(a)!);
@@ -49,8 +51,3 @@ export const activeStories = (world: World, author: string): Story[] =>
   [...world.stories.values()].filter(
     (story) => story.author === author && story.createdAt > Date.now() - day,
   );
-
-export const reward = (person: Person, act: keyof Person["points"], points: number): void => {
-  person.points[act].weekly += points;
-  person.points[act].total += points;
-};

@@ -24,9 +24,12 @@ export class Ties {
     return tie;
   }
 
-  remove(actor: string, object: string): boolean {
-    this.#to.get(object)?.delete(actor);
-    return this.#from.get(actor)?.delete(object) ?? false;
+  /** Unties them; false where they aren't tied, or by another tie than the one that is meant. */
+  remove(actor: string, object: string, uuid?: string): boolean {
+    const tie = this.find(actor, object);
+    if (!tie || (uuid !== undefined && tie.uuid !== uuid)) return false;
+    this.#to.get(object)!.delete(actor);
+    return this.#from.get(actor)!.delete(object);
   }
 
   /** Forgets everything about an object that is gone. */

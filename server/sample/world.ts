@@ -88,10 +88,7 @@ export interface Post {
   privacyChangedAt: number;
   /** The id of the post that this one repeats. */
   repostOf: string | null;
-  /** Views, likes and reposts beyond those of the people of this network. */
-  otherViews: number;
-  otherLikes: number;
-  otherReposts: number;
+  views: number;
   shares: number;
   /** Newest first. */
   comments: Comment[];
@@ -145,14 +142,6 @@ export interface Chat {
   cleared: Map<string, number>;
 }
 
-export interface Activity {
-  type: "LIKE" | "FOLLOW" | "MENTION_COMMENT" | "MENTION_POST" | "COMMENT";
-  actor: string;
-  post: string | null;
-  body: string;
-  at: number;
-}
-
 /** One sign-in of one device. */
 export interface Session {
   /** Up to 15 characters. Until the device has told its own, a part of the session's id. */
@@ -173,8 +162,6 @@ export class World {
   readonly sounds = new Map<string, Sound>();
   readonly products = new Map<string, Product>();
   readonly chats = new Map<string, Chat>();
-  /** By person, newest first. */
-  readonly activities = new Map<string, Activity[]>();
 
   readonly follows = new Ties();
   readonly requests = new Ties();
@@ -196,6 +183,7 @@ export class World {
   readonly #tagNames = new Map<string, string>();
   #lastId = 10_000;
 
+  /** An id for what is made from now on. */
   nextId(): string {
     return String(++this.#lastId);
   }

@@ -75,8 +75,8 @@ export const app = new Hono<Sample>()
     const { data } = await body(context);
     if (!Array.isArray(data)) refuse(400, '"data" must be a list.');
     for (const { action, object } of data) {
-      const post = context.env.world.posts.get(object);
-      if (post && action === "POST_VIEW") post.otherViews += 1;
+      const post = context.var.reader.world.posts.get(object);
+      if (post && action === "POST_VIEW") post.views += 1;
       if (post && action === "SHARE") post.shares += 1;
     }
     return context.json({ message: "Noted." });

@@ -2,7 +2,7 @@ import { Hono } from "hono";
 import { type Call, calm, member, refuse, type Sample } from "../access";
 import { chatIdOf, encrypt } from "../cipher";
 import { tell } from "../events";
-import { body, textOf, wordsOf } from "../input";
+import { body, form, textOf, wordsOf } from "../input";
 import { page, pageFrom } from "../paging";
 import { isBlocked } from "../rules";
 import { keep } from "../uploads";
@@ -88,8 +88,8 @@ export const chat = new Hono<Sample>()
   })
   .post("/me/direct-chat/:peer/mmsg", async (context) => {
     const { reader, person, peer, chat } = open(context);
-    const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
-    const [content, about] = [form.get("content"), form.get("metadata")];
+    const sent = await form(context);
+    const [content, about] = [sent.get("content"), sent.get("metadata")];
     if (!(content instanceof File) || typeof about !== "string") refuse(400, "There is no file.");
     if (isBlocked(reader.world, person.name, peer.name)) refuse(429, "This page is blocked.");
     const metadata = readMetadata(about);

@@ -32,5 +32,8 @@ export const contacts = new Hono<Sample>()
       ({ name, mobile }) => person.contacts.includes(mobile) && !isBlocked(world, person.name, name),
     );
     const { items, links } = page(context, known, ({ name }) => name);
-    return context.json({ followResources: wrapped(items.map((other) => followView(reader, other))), links });
+    return context.json({
+      followResources: wrapped(items.map(({ name }) => followView(reader, name))),
+      links,
+    });
   });

@@ -59,7 +59,7 @@ export const feeds = new Hono<Sample>()
         tags.some((tag) => world.tagFollows.has(person.name, tag)),
     );
     // Whoever follows hardly anybody yet has something to watch all the same.
-    const popular = chosen.length < 10 ? hottest(world, originals(posts), 7).slice(0, 60) : [];
+    const popular = chosen.length < 10 ? hottest(reader, originals(posts), 7).slice(0, 60) : [];
     const { items, links } = page(context, [...new Set([...chosen, ...popular])], ({ id }) => id);
     return context.json({
       contentMetadataResources: postsView(reader, items),
@@ -99,24 +99,20 @@ export const feeds = new Hono<Sample>()
     const { world, person } = reader;
     const liked = new Set(world.likes.from(person.name).map(({ object }) => world.posts.get(object)!.topic));
     const strangers = originals(openPosts(reader)).filter(({ author }) => author !== person.name);
-    const ranked = hottest(world, strangers, 14);
+    const ranked = hottest(reader, strangers, 14);
     const suits = ({ topic }: Post) => topic !== null && liked.has(topic);
     return answer(context, [...ranked.filter(suits), ...ranked.filter((post) => !suits(post))]);
   })
 
   .post("/explore/get_hottest_contents/:period", (context) => {
     const { reader } = context.var;
-    const posts = hottest(
-      reader.world,
-      originals(openPosts(reader)),
-      halfLifeOf(context.req.param("period")),
-    );
+    const posts = hottest(reader, originals(openPosts(reader)), halfLifeOf(context.req.param("period")));
     return answer(context, posts, { topics: topicNames.map((name) => topicView(name)) });
   })
   .post("/topics/get_hottest_contents/:period/:topic", (context) => {
     const { reader } = context.var;
     const { period, topic } = context.req.param();
-    const posts = hottest(reader.world, postsOn(reader, topic), halfLifeOf(period));
+    const posts = hottest(reader, postsOn(reader, topic), halfLifeOf(period));
     return answer(context, posts, { name: topic, topics: topicNames.map((name) => topicView(name)) });
   })
   .on(["GET", "POST"], "/topics/get_latest_contents/:topic", (context) => {
@@ -131,7 +127,7 @@ export const feeds = new Hono<Sample>()
     culture(context, (posts) => posts),
   )
   .on(["GET", "POST"], "/cultural/get_hottest_contents/:label", (context) =>
-    culture(context, (posts) => hottest(context.env.world, posts, 7)),
+    culture(context, (posts) => hottest(context.var.reader, posts, 7)),
   )
 
   .post("/content_metadata/get_similar/:post", (context) => {
@@ -145,7 +141,7 @@ export const feeds = new Hono<Sample>()
     const others = openPosts(reader).filter((other) => other.id !== post.id && likeness(other) > 0);
     return answer(
       context,
-      hottest(reader.world, others, 30).sort((a, b) => likeness(b) - likeness(a)),
+      hottest(reader, others, 30).sort((a, b) => likeness(b) - likeness(a)),
     );
   })
   .get("/images/similar/:subject", (context) =>

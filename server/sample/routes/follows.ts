@@ -1,10 +1,10 @@
 import { Hono } from "hono";
 import { type Call, calm, member, type Reader, refuse, type Sample } from "../access";
-import { note, tell } from "../events";
+import { addFollow } from "../acts";
+import { tell } from "../events";
 import { body, textOf } from "../input";
 import { page } from "../paging";
-import { findPerson, isBlocked, isClose, reward } from "../rules";
-import type { Ties } from "../ties";
+import { findPerson, isBlocked, isClose } from "../rules";
 import { wrapped } from "../views/links";
 import { avatarAddress, followView, pageView } from "../views/page";
 import { tagLinks } from "../views/post";
@@ -20,19 +20,19 @@ function listOwner(reader: Reader, name: string): Person {
 function followList(context: Call, names: string[]) {
   const { reader } = context.var;
   const { items, links } = page(context, names, (name) => name);
-  const content = items.map((name) => followView(reader, reader.world.people.get(name)!));
+  const content = items.map((name) => followView(reader, name));
   return context.json({ followResources: wrapped(content), links });
 }
 
 /** Ends a follow that is named by its id. A follow that the app knows from a profile has none. */
-async function unfollow(context: Call, follows: Ties, event: string, mark = "") {
-  const { person } = member(context);
+async function unfollow(context: Call, kind: "follows" | "tagFollows", event: string, mark = "") {
+  const { world, person } = member(context);
   const values = await body(context);
   const id = textOf(values, "id").replace(/^#?/, mark);
   const uuid = textOf(values, "creationTimestampUuid");
-  const follow = follows.find(person.name, id);
+  const follow = world[kind].find(person.name, id);
   if (!follow || (uuid && uuid !== follow.uuid)) refuse(404, "There is no such follow.");
-  follows.remove(person.name, id);
+  world[kind].remove(person.name, id);
   tell(context, "app", person.name, event, { pageId: id, creationTimestampUuid: follow.uuid });
   return context.json({ id });
 }
@@ -70,11 +70,7 @@ export const follows = new Hono<Sample>()
       tellBoth(context, "pg.requestFollowPage", person, page);
       return context.json({ ...interaction(request), followStatus: 1 });
     }
-    if (!world.follows.has(person.name, page.name)) {
-      note(reader, page.name, { type: "FOLLOW", post: null, body: "" });
-      reward(person, "FOLLOW", 1);
-    }
-    const follow = world.follows.add(person.name, page.name);
+    const follow = addFollow(world, person, page.name);
     tell(context, "app", person.name, "pg.followPage", {
       pageId: page.name,
       creationTimestampUuid: follow.uuid,
@@ -82,7 +78,7 @@ export const follows = new Hono<Sample>()
     });
     return context.json(interaction(follow));
   })
-  .post("/me/unfollow/page", (context) => unfollow(context, context.env.world.follows, "pg.unfollowPage"))
+  .post("/me/unfollow/page", (context) => unfollow(context, "follows", "pg.unfollowPage"))
   .post("/me/remove_follow/:name", (context) => {
     const { world, person } = member(context);
     const removed = world.follows.remove(context.req.param("name"), person.name);
@@ -100,7 +96,7 @@ export const follows = new Hono<Sample>()
     const reader = member(context);
     const asker = findPerson(reader, context.req.param("name"));
     takeRequest(reader, asker, reader.person);
-    const follow = reader.world.follows.add(asker.name, reader.person.name);
+    const follow = addFollow(reader.world, asker, reader.person.name);
     tell(context, "app", asker.name, "pg.followPage", {
       pageId: reader.person.name,
       creationTimestampUuid: follow.uuid,
@@ -121,7 +117,7 @@ export const follows = new Hono<Sample>()
     const { world, person } = reader;
     if (context.req.param("name") !== person.name) refuse(400, "This is another page.");
     const { items, links } = page(context, world.requests.to(person.name), ({ actor }) => actor);
-    const content = items.map(({ actor }) => pageView(reader, world.people.get(actor)!));
+    const content = items.map(({ actor }) => pageView(reader, actor));
     return context.json({ followResources: wrapped(content, links), links });
   })
 
@@ -157,6 +153,4 @@ export const follows = new Hono<Sample>()
     tell(context, "app", person.name, "pg.followTag", { pageId: tag, creationTimestampUuid: follow.uuid });
     return context.json(interaction(follow));
   })
-  .post("/me/unfollow/tag", (context) =>
-    unfollow(context, context.env.world.tagFollows, "pg.unfollowTag", "#"),
-  );
+  .post("/me/unfollow/tag", (context) => unfollow(context, "tagFollows", "pg.unfollowTag", "#"));

@@ -1,11 +1,12 @@
 import { Hono } from "hono";
 import { type Call, member, refuse, type Sample } from "../access";
+import { reward } from "../acts";
 import { tell } from "../events";
-import { body, choiceOf, textOf } from "../input";
+import { body, choiceOf, form, textOf } from "../input";
 import { page } from "../paging";
-import { activeStories, day, findPerson, hottest, isBlocked, isClose, openPosts, reward } from "../rules";
+import { activeStories, day, findPerson, hottest, isClose, openPosts } from "../rules";
 import { keep } from "../uploads";
-import { pageAddress, postAddress, wrapped } from "../views/links";
+import { wrapped } from "../views/links";
 import { avatarAddress, pageView, profileView } from "../views/page";
 import { postsView } from "../views/post";
 import { storiesView } from "../views/story";
@@ -29,7 +30,7 @@ function profile(context: Call, order: (posts: Post[]) => Post[]) {
 export const pages = new Hono<Sample>()
   .get("/pages/get_latest_contents/:name", (context) => profile(context, (posts) => posts))
   .get("/pages/get_hottest_contents/:name", (context) =>
-    profile(context, (posts) => hottest(context.env.world, posts, 365)),
+    profile(context, (posts) => hottest(context.var.reader, posts, 365)),
   )
 
   .post("/me/update_page", async (context) => {
@@ -46,8 +47,7 @@ export const pages = new Hono<Sample>()
   .post("/me/update_page_profile", async (context) => {
     const reader = member(context);
     const { person, world } = reader;
-    const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
-    const photo = form.get("photo");
+    const photo = (await form(context)).get("photo");
     if (!(photo instanceof File)) refuse(400, "There is no picture.");
     const { type, ...file } = await keep(world, photo);
     if (!type.startsWith("image/")) refuse(400, "That is no picture.");
@@ -103,12 +103,12 @@ export const pages = new Hono<Sample>()
       reader.world.blocks.from(reader.person.name),
       ({ object }) => object,
     );
-    const content = items.map(({ object }) => pageView(reader, reader.world.people.get(object)!));
+    const content = items.map(({ object }) => pageView(reader, object));
     return context.json({ pageResources: wrapped(content), links });
   })
 
   .get("/pages/campaign_code", (context) =>
-    context.json({ inviteCode: context.env.world.people.get("sara")!.inviteCode }),
+    context.json({ inviteCode: context.var.reader.world.people.get("sara")!.inviteCode }),
   )
   .get("/me/invite_token", (context) => context.json({ inviteCode: member(context).person.inviteCode }))
   .post("/me/invite_token", async (context) => {
@@ -120,29 +120,6 @@ export const pages = new Hono<Sample>()
     person.invitedWith = code;
     reward(host, "INVITE", 50);
     return context.json({ inviteCode: code }, 202);
-  })
-
-  .get("/me/get_activities", (context) => {
-    const reader = member(context);
-    const { world, person } = reader;
-    const activities = (world.activities.get(person.name) ?? []).filter(
-      ({ actor, post }) => !isBlocked(world, person.name, actor) && (!post || world.posts.has(post)),
-    );
-    const { items, links } = page(context, activities, ({ actor, at }) => `${actor} ${at}`);
-    const content = items.map(({ type, actor, post, body, at }) => {
-      const by = world.people.get(actor)!;
-      const pageLink = pageAddress(actor);
-      return {
-        type,
-        self: post ? postAddress(post) : pageLink,
-        pageName: actor,
-        ...(by.avatar && { profilePicture: avatarAddress(reader, by) }),
-        timestamp: String(at),
-        body,
-        pageLink,
-      };
-    });
-    return context.json({ activities: wrapped(content), links });
   });
 
 /** Blocking ends what tied the two. */

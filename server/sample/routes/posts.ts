@@ -1,10 +1,11 @@
 import { Hono } from "hono";
 import { calm, member, type Reader, refuse, type Sample } from "../access";
-import { note, tell } from "../events";
-import { body, checkPlace, choiceOf, textOf, wordsOf } from "../input";
+import { addComment, addLike, addPost } from "../acts";
+import { tell } from "../events";
+import { body, checkPlace, choiceOf, form, textOf, wordsOf } from "../input";
 import { newPost, newRepost } from "../new-post";
 import { page } from "../paging";
-import { day, findPost, isOpen, reward } from "../rules";
+import { day, findPost, isOpen, repostsOf } from "../rules";
 import { uploadedMedia } from "../uploads";
 import { wrapped } from "../views/links";
 import { pageView } from "../views/page";
@@ -25,7 +26,7 @@ export const posts = new Hono<Sample>()
   .get("/content_metadata/get_metadata/:post", (context) => {
     const { reader } = context.var;
     const post = findPost(reader, context.req.param("post"));
-    post.otherViews += 1;
+    post.views += 1;
     return context.json({ contentMetadataResource: postView(reader, post), links: [] });
   })
   .get("/content_metadata/get_metadata/dynamic/likes/:post", (context) => {
@@ -33,20 +34,17 @@ export const posts = new Hono<Sample>()
     const { id } = findPost(reader, context.req.param("post"));
     const { items, links } = page(context, reader.world.likes.to(id), ({ actor }) => actor);
     const content = items.map(({ actor }) => ({
-      page: pageView(reader, reader.world.people.get(actor)!),
+      page: pageView(reader, actor),
       links: [],
     }));
     return context.json({ likes: wrapped(content), links });
   })
   .get("/content_metadata/get_metadata/dynamic/reposts/:post", (context) => {
     const { reader } = context.var;
-    const { id } = findPost(reader, context.req.param("post"));
-    const all = [...reader.world.posts.values()].filter(
-      (post) => post.repostOf === id && isOpen(reader, post),
-    );
-    const { items, links } = page(context, all.reverse(), (post) => post.id);
+    const post = findPost(reader, context.req.param("post"));
+    const { items, links } = page(context, repostsOf(reader, post), ({ id }) => id);
     const content = items.map((post) => ({
-      page: pageView(reader, reader.world.people.get(post.author)!),
+      page: pageView(reader, post.author),
       creationTimestampUuid: post.id,
       dynamicMetadata: dynamicView(reader, post),
       links: [],
@@ -62,7 +60,7 @@ export const posts = new Hono<Sample>()
   .get("/content_metadata/get_insight/:post", (context) => {
     const reader = member(context);
     const post = ownPost(reader, context.req.param("post"));
-    const part = (share: number) => Math.round(post.otherViews * share);
+    const part = (share: number) => Math.round(post.views * share);
     const shares = {
       TAG: 0.08,
       EXPLORE: 0.31,
@@ -75,12 +73,12 @@ export const posts = new Hono<Sample>()
     const elsewhere = byContext.reduce((sum, [, views]) => sum + views, 0);
     return context.json({
       amountByAction: {
-        VIEW: post.otherViews,
+        VIEW: post.views,
         SHARE: post.shares,
         SAVE: reader.world.savedPosts.countTo(post.id),
       },
-      viewByContext: { ...Object.fromEntries(byContext), WALL: post.otherViews - elsewhere },
-      viewByUser: { LOGGED_IN: part(0.8), UNKNOWN: post.otherViews - part(0.8) },
+      viewByContext: { ...Object.fromEntries(byContext), WALL: post.views - elsewhere },
+      viewByUser: { LOGGED_IN: part(0.8), UNKNOWN: post.views - part(0.8) },
     });
   })
 
@@ -90,22 +88,18 @@ export const posts = new Hono<Sample>()
     calm(reader, "like");
     const post = findPost(reader, context.req.param("post"));
     if (post.author !== context.req.param("page")) refuse(404, "This page has no such post.");
-    const { name } = reader.person;
-    if (!reader.world.likes.has(name, post.id)) {
-      note(reader, post.author, { type: "LIKE", post: post.id, body: "" });
-      reward(reader.person, "LIKE", 1);
-    }
-    const like = reader.world.likes.add(name, post.id);
-    tell(context, "app", name, "po.newLike", { postId: post.id, creationTimestampUuid: like.uuid });
+    const like = addLike(reader.world, reader.person, post);
+    tell(context, "app", reader.person.name, "po.newLike", {
+      postId: post.id,
+      creationTimestampUuid: like.uuid,
+    });
     return context.json(interaction(like));
   })
   .post("/me/unlike", async (context) => {
     const reader = member(context);
     const values = await body(context);
     const [id, uuid] = [textOf(values, "id"), textOf(values, "creationTimestampUuid")];
-    const { likes } = reader.world;
-    if (likes.find(reader.person.name, id)?.uuid !== uuid) refuse(404, "There is no such like.");
-    likes.remove(reader.person.name, id);
+    if (!reader.world.likes.remove(reader.person.name, id, uuid)) refuse(404, "There is no such like.");
     tell(context, "app", reader.person.name, "po.removeLike", { postId: id, creationTimestampUuid: uuid });
     return context.json({ id });
   })
@@ -118,16 +112,9 @@ export const posts = new Hono<Sample>()
     const post = findPost(reader, textOf(values, "postId"));
     if (post.author !== textOf(values, "pageId")) refuse(404, "This page has no such post.");
     if (post.preventComment) refuse(400, "Comments are off.");
-    const { name } = reader.person;
     const text = wordsOf(values, "commentBody");
-    const comment = { uuid: crypto.randomUUID(), author: name, text, at: Date.now() };
-    post.comments.unshift(comment);
-    reward(reader.person, "COMMENT", 2);
-    note(reader, post.author, { type: "COMMENT", post: post.id, body: text });
-    for (const mentioned of reader.world.peopleIn(text)) {
-      note(reader, mentioned.name, { type: "MENTION_COMMENT", post: post.id, body: text });
-    }
-    tell(context, "app", name, "po.newComment", {
+    const comment = addComment(reader.person, post, text);
+    tell(context, "app", reader.person.name, "po.newComment", {
       postId: post.id,
       body: text,
       creationTimestamp: comment.at,
@@ -165,9 +152,7 @@ export const posts = new Hono<Sample>()
     const reader = member(context);
     const values = await body(context);
     const [id, uuid] = [textOf(values, "postId"), textOf(values, "creationTimestampUuid")];
-    const { savedPosts } = reader.world;
-    if (savedPosts.find(reader.person.name, id)?.uuid !== uuid) refuse(404, "This post isn't saved.");
-    savedPosts.remove(reader.person.name, id);
+    if (!reader.world.savedPosts.remove(reader.person.name, id, uuid)) refuse(404, "This post isn't saved.");
     tell(context, "app", reader.person.name, "po.removeSaved", { postId: id, creationTimestampUuid: uuid });
     return context.json({ id });
   })
@@ -195,26 +180,21 @@ export const posts = new Hono<Sample>()
 
   .post("/me/new_post", async (context) => {
     const reader = member(context);
-    const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
-    const title = form.get("title") ?? "";
+    const fields = await form(context);
+    const title = fields.get("title") ?? "";
     if (typeof title !== "string" || title.length > 2200) refuse(400, "The caption is too long.");
     const { world, person } = reader;
     const post = newPost({
       id: world.nextId(),
       author: person.name,
       title,
-      tags: world.tagsIn(title),
-      contents: await uploadedMedia(world, form),
-      isPublic: isYes(form.get("isPublic")),
-      preventComment: isYes(form.get("preventComment")),
-      preventRepost: isYes(form.get("preventRepost")),
-      preventSave: isYes(form.get("preventSave")),
+      contents: await uploadedMedia(world, fields),
+      isPublic: isYes(fields.get("isPublic")),
+      preventComment: isYes(fields.get("preventComment")),
+      preventRepost: isYes(fields.get("preventRepost")),
+      preventSave: isYes(fields.get("preventSave")),
     });
-    world.posts.set(post.id, post);
-    reward(person, "POST", 10);
-    for (const { name } of world.peopleIn(title)) {
-      note(reader, name, { type: "MENTION_POST", post: post.id, body: title });
-    }
+    addPost(world, post);
     tell(context, "app", person.name, "po.newPost", { postId: post.id });
     return context.json(postView(reader, post));
   })
@@ -225,7 +205,7 @@ export const posts = new Hono<Sample>()
     const original = shown.repostOf === null ? shown : findPost(reader, shown.repostOf);
     if (original.preventRepost || !original.isPublic) refuse(400, "This post can't be reposted.");
     const post = newRepost(original, world.nextId(), person.name);
-    world.posts.set(post.id, post);
+    addPost(world, post);
     tell(context, "app", person.name, "po.newPost", { postId: post.id });
     return context.json(postView(reader, post));
   })

@@ -1,7 +1,8 @@
 import { Hono } from "hono";
 import { member, type Sample } from "../access";
+import { reward } from "../acts";
 import { page } from "../paging";
-import { day, reward } from "../rules";
+import { day } from "../rules";
 import { wrapped } from "../views/links";
 import { pageView, scoreOf } from "../views/page";
 import { type Person, type Reward, rewards } from "../world";
@@ -66,5 +67,5 @@ export const score = new Hono<Sample>()
     const span = context.req.query("sortBy") === "TOTAL" ? "total" : "weekly";
     const best = [...reader.world.people.values()].sort((a, b) => scoreOf(b, span) - scoreOf(a, span));
     const { items, links } = page(context, best, ({ name }) => name);
-    return context.json({ pageResources: wrapped(items.map((person) => pageView(reader, person))), links });
+    return context.json({ pageResources: wrapped(items.map(({ name }) => pageView(reader, name))), links });
   });

@@ -1,6 +1,6 @@
 import { Hono } from "hono";
-import { type Call, type Reader, refuse, type Sample } from "../access";
-import { body, textOf } from "../input";
+import { type Call, member, type Reader, refuse, type Sample } from "../access";
+import { body, form, textOf } from "../input";
 import { page } from "../paging";
 import { findPerson, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
@@ -63,7 +63,7 @@ function peoplePage(context: Call) {
   const { reader } = context.var;
   const people = found(peopleLike(reader, context.req.param("text")!));
   const { items, links } = page(context, people, ({ name }) => name);
-  return context.json({ pageResources: wrapped(items.map((person) => pageView(reader, person))), links });
+  return context.json({ pageResources: wrapped(items.map(({ name }) => pageView(reader, name))), links });
 }
 
 function postsPage(context: Call, posts: Post[], address?: string) {
@@ -81,8 +81,7 @@ const suggestions: Record<string, (reader: Reader, text: string) => string[]> = 
 
 /** The uploaded file of a search, and what is kept that it stands for: the very same file, else any, by its bytes. */
 async function recognise<Item>(context: Call, items: Item[], sizeOf: (item: Item) => number): Promise<Item> {
-  const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
-  const file = form.get("content");
+  const file = (await form(context)).get("content");
   if (!(file instanceof File) || file.size === 0) refuse(400, "There is no file.");
   const same = items.find((item) => sizeOf(item) === file.size);
   return same ?? items[file.size % items.length] ?? refuse(404, "Nothing was recognised.");
@@ -124,7 +123,7 @@ export const search = new Hono<Sample>()
   .post("/musics/detect", async (context) =>
     soundPage(
       context,
-      await recognise(context, [...context.env.world.sounds.values()], ({ file }) => file.size),
+      await recognise(context, [...context.var.reader.world.sounds.values()], ({ file }) => file.size),
     ),
   )
   .post("/images/by-image", async (context) => {
@@ -135,10 +134,9 @@ export const search = new Hono<Sample>()
   })
 
   .get("/me/direct-chat/can-chat", (context) => {
-    const { reader } = context.var;
+    const reader = member(context);
     const { world, person } = reader;
-    if (!person) refuse(401, "Sign in first.");
     const known = world.follows.from(person.name).map(({ object }) => findPerson(reader, object));
     const { items, links } = page(context, known, ({ name }) => name);
-    return context.json({ pageResources: wrapped(items.map((other) => pageView(reader, other))), links });
+    return context.json({ pageResources: wrapped(items.map(({ name }) => pageView(reader, name))), links });
   });

@@ -1,5 +1,5 @@
 import { Hono } from "hono";
-import { member, refuse, type Sample, startSession } from "../access";
+import { member, type Reader, refuse, type Sample, startSession } from "../access";
 import { body, choiceOf, textOf, type Values } from "../input";
 import { newPerson } from "../new-person";
 import { avatarAddress } from "../views/page";
@@ -18,18 +18,13 @@ function checkCode(world: World, values: Values, missing: 401 | 404): string {
 
 const userName = /^[a-z\d](?!.*\.\.)[\w.]{2,14}$/i;
 
-/** A code serves once; a fixed one stays, for tests that sign in with the same number at the same time. */
-function useUpCode({ signInCodes }: World, mobile: string): void {
-  if (!process.env.SAMPLE_CODE) signInCodes.delete(mobile);
-}
-
 export const signIn = new Hono<Sample>()
   .post("/auth", async (context) => {
     const mobile = textOf(await body(context), "mobile");
     if (!/^\+\d{8,15}$/.test(mobile)) refuse(400, "That is no mobile number.");
     const fixed = process.env.SAMPLE_CODE;
     const code = fixed ?? String(Math.floor(10_000 + Math.random() * 90_000));
-    context.env.world.signInCodes.set(mobile, { code, until: Date.now() + patience });
+    context.var.reader.world.signInCodes.set(mobile, { code, until: Date.now() + patience });
     if (!fixed) console.log(`The sign-in code for ${mobile} is ${code}`);
     return context.json({ message: "The code was sent." });
   })
@@ -38,7 +33,7 @@ export const signIn = new Hono<Sample>()
     const mobile = checkCode(reader.world, await body(context), 401);
     const person = [...reader.world.people.values()].find((known) => known.mobile === mobile);
     if (!person) refuse(404, "This number has no account yet.");
-    useUpCode(reader.world, mobile);
+    reader.world.signInCodes.delete(mobile);
     const state = interactions({ ...reader, person });
     return context.json({
       jwtToken: startSession(reader.world, person.name),
@@ -55,12 +50,12 @@ export const signIn = new Hono<Sample>()
     choiceOf(values, "age", 120);
     if (!userName.test(name)) refuse(400, "That is no user name.");
     const { people } = reader.world;
-    if (isTaken(people.keys(), name)) refuse(409, "This name is taken.");
+    if (isTaken(reader, name)) refuse(409, "This name is taken.");
     if ([...people.values()].some((known) => known.mobile === mobile))
       refuse(400, "This number has an account.");
     const person = newPerson({ name, mobile, title: textOf(values, "title") });
     people.set(name, person);
-    useUpCode(reader.world, mobile);
+    reader.world.signInCodes.delete(mobile);
     return context.json({
       jwtToken: startSession(reader.world, name),
       profilePictureLink: avatarAddress(reader, person),
@@ -70,7 +65,7 @@ export const signIn = new Hono<Sample>()
   .get("/auth/check-username/:name", (context) => {
     const name = context.req.param("name");
     if (!userName.test(name)) refuse(400, "That is no user name.");
-    if (isTaken(context.env.world.people.keys(), name)) refuse(409, "This name is taken.");
+    if (isTaken(context.var.reader, name)) refuse(409, "This name is taken.");
     return context.json({ message: "This name is free." });
   })
   .post("/auth/suggest", async (context) => {
@@ -85,7 +80,7 @@ export const signIn = new Hono<Sample>()
     ];
     const names = ideas.map((idea) => idea.slice(0, 15)).filter((idea) => userName.test(idea));
     return context.json({
-      result: [...new Set(names)].filter((idea) => !isTaken(context.env.world.people.keys(), idea)),
+      result: [...new Set(names)].filter((idea) => !isTaken(context.var.reader, idea)),
     });
   })
   .post("/auth/firebase_token", async (context) => {
@@ -100,5 +95,5 @@ export const signIn = new Hono<Sample>()
     return context.json({ message: "Signed out." });
   });
 
-const isTaken = (names: Iterable<string>, wanted: string): boolean =>
-  [...names].some((name) => name.toLowerCase() === wanted.toLowerCase());
+const isTaken = ({ world }: Reader, wanted: string): boolean =>
+  [...world.people.keys()].some((name) => name.toLowerCase() === wanted.toLowerCase());

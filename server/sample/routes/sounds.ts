@@ -30,7 +30,7 @@ export function soundPage(context: Call, sound: Sound, order?: (posts: Post[]) =
 }
 
 const findSound = (context: Call): Sound =>
-  context.env.world.sounds.get(context.req.param("sound")!) ?? refuse(404, "There is no such sound.");
+  context.var.reader.world.sounds.get(context.req.param("sound")!) ?? refuse(404, "There is no such sound.");
 
 /** Sounds with some of their posts, as the trending and newest lists show them. */
 function soundList(context: Call, key: string, sounds: Sound[]) {
@@ -57,12 +57,12 @@ export const sounds = new Hono<Sample>()
     soundList(
       context,
       "newestMusicsItemResponseResources",
-      [...context.env.world.sounds.values()].sort((a, b) => b.addedAt - a.addedAt),
+      [...context.var.reader.world.sounds.values()].sort((a, b) => b.addedAt - a.addedAt),
     ),
   )
   .get("/musics/get_latest_contents/:sound", (context) => soundPage(context, findSound(context)))
   .get("/musics/get_hottest_contents/week/:sound", (context) =>
-    soundPage(context, findSound(context), (posts) => hottest(context.env.world, posts, 7)),
+    soundPage(context, findSound(context), (posts) => hottest(context.var.reader, posts, 7)),
   )
 
   .get("/me/get_saved_musics", (context) => {
@@ -85,8 +85,7 @@ export const sounds = new Hono<Sample>()
     const { world, person } = member(context);
     const values = await body(context);
     const [id, uuid] = [textOf(values, "musicId"), textOf(values, "creationTimestampUuid")];
-    if (world.savedSounds.find(person.name, id)?.uuid !== uuid) refuse(404, "This sound isn't saved.");
-    world.savedSounds.remove(person.name, id);
+    if (!world.savedSounds.remove(person.name, id, uuid)) refuse(404, "This sound isn't saved.");
     return context.json({ id });
   })
 

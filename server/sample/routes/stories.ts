@@ -1,6 +1,6 @@
 import { Hono } from "hono";
 import { member, type Reader, refuse, type Sample } from "../access";
-import { body, textOf } from "../input";
+import { body, form, textOf } from "../input";
 import { page } from "../paging";
 import { activeStories, day, isBlocked, isClose } from "../rules";
 import { uploadedMedia } from "../uploads";
@@ -35,7 +35,7 @@ export const stories = new Hono<Sample>()
       .map((name) => ({ name, stories: activeStories(world, name) }))
       .filter(({ stories }) => stories.length > 0)
       .map(({ name, stories }) => ({
-        pageResource: pageView(reader, world.people.get(name)!),
+        pageResource: pageView(reader, name),
         storyMetadataResources: storiesView(reader, stories),
         links: [],
       }));
@@ -57,7 +57,7 @@ export const stories = new Hono<Sample>()
     const { id } = ownStory(reader, context.req.param("story"));
     const { items, links } = page(context, world.storyViews.to(id), ({ actor }) => actor);
     const content = items.map(({ actor, uuid }) => ({
-      page: pageView(reader, world.people.get(actor)!),
+      page: pageView(reader, actor),
       creationTimestampUuid: uuid,
       links: [],
     }));
@@ -78,8 +78,7 @@ export const stories = new Hono<Sample>()
   .post("/me/new_story", async (context) => {
     const reader = member(context);
     const { world, person } = reader;
-    const form = await context.req.formData().catch(() => refuse(400, "The body must be a form."));
-    const made = (await uploadedMedia(world, form)).map((medium) => ({
+    const made = (await uploadedMedia(world, await form(context))).map((medium) => ({
       id: world.nextId(),
       author: person.name,
       medium,

@@ -30,7 +30,7 @@ function tagPage(context: Call, order: (posts: Post[]) => Post[]) {
 /** Posts by hashtag, the liveliest hashtags first. */
 export function trendingTags(reader: Reader): [tag: string, posts: Post[]][] {
   const byTag = new Map<string, Post[]>();
-  for (const post of hottest(reader.world, openPosts(reader), 7)) {
+  for (const post of hottest(reader, openPosts(reader), 7)) {
     for (const tag of post.tags) byTag.set(tag, [...(byTag.get(tag) ?? []), post]);
   }
   return [...byTag].sort(([, a], [, b]) => b.length - a.length);
@@ -39,10 +39,10 @@ export function trendingTags(reader: Reader): [tag: string, posts: Post[]][] {
 export const tags = new Hono<Sample>()
   .get("/tags/get_latest_contents/:tag", (context) => tagPage(context, (posts) => posts))
   .get("/tags/get_hottest_contents/day/:tag", (context) =>
-    tagPage(context, (posts) => hottest(context.env.world, posts, 1)),
+    tagPage(context, (posts) => hottest(context.var.reader, posts, 1)),
   )
   .get("/tags/get_hottest_contents/week/:tag", (context) =>
-    tagPage(context, (posts) => hottest(context.env.world, posts, 7)),
+    tagPage(context, (posts) => hottest(context.var.reader, posts, 7)),
   )
   .get("/trending/get_trending_tags", (context) => {
     const { reader } = context.var;

@@ -1,9 +1,10 @@
-import { avatars } from "../library";
+import { addFollow, reward } from "../acts";
+import { chance, since, whole } from "../chance";
+import { shippedFile } from "../library";
 import { newPerson } from "../new-person";
 import { day } from "../rules";
 import people from "../texts/people.json";
 import type { World } from "../world";
-import type { Random } from "./random";
 
 export type Profile = (typeof people)[number] & {
   region?: string;
@@ -13,6 +14,12 @@ export type Profile = (typeof people)[number] & {
   quiet?: boolean;
 };
 export const profiles: Profile[] = people;
+
+export function findProfile(name: string): Profile {
+  const profile = profiles.find((known) => known.name === name);
+  if (!profile) throw new Error(`Nobody in texts/people.json is called "${name}".`);
+  return profile;
+}
 
 /** Moves people in. The first in the list have the numbers +98 912 000 0001 and up. */
 export function addPeople(world: World): void {
@@ -24,13 +31,16 @@ export function addPeople(world: World): void {
       email: profile.email ?? "",
       address: profile.address ?? "",
       language: profile.language === "fa" ? "fa" : "en",
-      avatar: avatars.get(profile.avatar ?? "") ?? null,
+      avatar: profile.avatar ? shippedFile(`avatars/${profile.avatar}.webp`) : null,
       isPublic: !profile.private,
       otherFollowers: followers,
       source: profile.source ?? null,
       originalFollowers: profile.originalFollowers ?? null,
     });
     world.people.set(name, person);
+    for (let turn = whole(0, 40, name, "turns the wheel"); turn > 0; turn--) {
+      reward(person, "DAILY", 15, Date.now() - whole(1, 60, name, "turn", turn) * day);
+    }
   }
 }
 
@@ -41,25 +51,23 @@ const followed: Record<string, string[]> = {
 };
 
 /** People follow those who speak their language and share an interest, and a few others. */
-export function addFollows(world: World, random: Random): void {
-  const open = profiles.filter((profile) => !profile.private);
-  for (const one of profiles) {
-    const closeness = (other: Profile) =>
-      (other.language === one.language ? 2 : 0) +
-      other.interests.filter((interest) => one.interests.includes(interest)).length +
-      2 * random.next();
-    const byCloseness = open
-      .filter((other) => other !== one && !other.quiet)
-      .map((other) => ({ name: other.name, closeness: closeness(other) }))
-      .sort((a, b) => b.closeness - a.closeness);
-    const count = one.name === "sara" ? 34 : random.whole(8, 26);
-    const names = followed[one.name] ?? byCloseness.slice(0, count).map(({ name }) => name);
-    for (const name of names) world.follows.add(one.name, name, Date.now() - random.whole(1, 300) * day);
+export function addFollows(world: World): void {
+  const add = (one: string, other: string) =>
+    addFollow(world, world.people.get(one)!, other, since(Date.now() - 300 * day, one, "followed", other));
+  for (const { name, language, interests } of profiles) {
+    const eagerness = name === "sara" ? 0.35 : 0.1 + 0.2 * chance(name, "is eager");
+    const likes = (other: Profile) => {
+      const shared = other.interests.filter((interest) => interests.includes(interest)).length;
+      const closeness = 0.5 + shared + (other.language === language ? 1 : 0);
+      return chance(name, "follows", other.name) < eagerness * closeness;
+    };
+    const open = profiles.filter((other) => !other.private && !other.quiet && other.name !== name);
+    for (const other of followed[name] ?? open.filter(likes).map((profile) => profile.name)) add(name, other);
   }
   for (const name of ["sara", "shirin_balcony", "leila_shirini", "mina_ketab", "negin.vet"]) {
-    world.follows.add(name, "mahsa.k", Date.now() - random.whole(20, 200) * day);
+    add(name, "mahsa.k");
   }
   for (const name of ["dorsa", "abbas.naderi", "golnar.g", "oliver_cats"]) {
-    world.requests.add(name, "mahsa.k", Date.now() - random.whole(1, 70) * (day / 24));
+    world.requests.add(name, "mahsa.k", since(Date.now() - 3 * day, name, "asked"));
   }
 }

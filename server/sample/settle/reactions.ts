@@ -1,74 +1,62 @@
+import { addComment, addLike } from "../acts";
+import { chance, one, since } from "../chance";
+import { sounds } from "../library";
 import { day } from "../rules";
 import comments from "../texts/comments.json";
-import type { Comment, Person, Post, World } from "../world";
+import type { Person, Post, World } from "../world";
 import { profiles } from "./people";
-import type { Random } from "./random";
 
 /** Lets people like, save and answer the posts of those whom they follow, and some of the others. */
-export function addReactions(world: World, random: Random): void {
-  const lively = new Set(profiles.filter((profile) => !profile.quiet).map(({ name }) => name));
-  const used = new Map<string, number>();
+export function addReactions(world: World): void {
+  const lively = profiles.filter((profile) => !profile.quiet).map(({ name }) => world.people.get(name)!);
   for (const post of world.posts.values()) {
     const author = world.people.get(post.author)!;
-    const age = Date.now() - post.createdAt;
-    const followers = world.follows.to(author.name).map(({ actor }) => actor);
-    const passers = author.isPublic ? random.some([...lively], 8) : [];
-    const readers = [...new Set([...followers, ...passers])].filter(
-      (name) => name !== author.name && lively.has(name),
+    // Clips are liked best, so that newcomers see them first.
+    const appeal = chance(post.id, "appeals") ** (post.contents[0]?.still ? 0.2 : 1);
+    const readers = lively.filter(
+      ({ name }) =>
+        name !== author.name &&
+        (world.follows.has(name, author.name) || (author.isPublic && chance(name, "meets", post.id) < 0.15)),
     );
-    for (const name of random.some(readers, Math.round(readers.length * random.next()))) {
-      const at = post.createdAt + Math.round(age * random.next() ** 3);
-      world.likes.add(name, post.id, at);
-      if (!post.preventSave && random.next() < 0.15) world.savedPosts.add(name, post.id, at);
+    for (const reader of readers.filter(({ name }) => chance(name, "likes", post.id) < appeal)) {
+      const at = since(post.createdAt, reader.name, post.id);
+      addLike(world, reader, post, at);
+      if (!post.preventSave && chance(reader.name, "saves", post.id) < 0.15) {
+        world.savedPosts.add(reader.name, post.id, at);
+      }
     }
-    post.otherLikes = Math.round(author.otherFollowers * (0.01 + 0.07 * random.next() ** 2));
-    post.otherViews = Math.round((post.otherLikes + world.likes.countTo(post.id)) * (6 + 14 * random.next()));
-    if (!post.preventRepost) post.otherReposts = Math.round(post.otherLikes * 0.03 * random.next());
-    post.shares = Math.round(post.otherViews * 0.01 * random.next());
-    if (!post.preventComment) post.comments = talkAbout(world, post, author, readers, random, used);
+    post.views = Math.round((1 + world.likes.countTo(post.id)) * (6 + 14 * chance(post.id, "views")));
+    post.shares = Math.round(post.views * 0.05 * chance(post.id, "shares"));
+    if (!post.preventComment) talkAbout(post, author, readers, appeal);
   }
-  for (const name of lively) {
+  for (const { name } of lively) {
     const tags = world.likes.from(name).flatMap(({ object }) => world.posts.get(object)!.tags);
-    for (const tag of random.some(tags, 8))
-      world.tagFollows.add(name, tag, Date.now() - random.whole(1, 90) * day);
-    for (const { id } of random.some([...world.sounds.values()], 4)) {
-      world.savedSounds.add(name, id, Date.now() - random.whole(1, 40) * day);
+    for (const tag of tags.filter((tag) => chance(name, "follows", tag) < 0.12)) {
+      world.tagFollows.add(name, tag, since(Date.now() - 90 * day, name, tag));
+    }
+    for (const { id } of sounds.filter(({ id }) => chance(name, "saves", id) < 0.3)) {
+      world.savedSounds.add(name, id, since(Date.now() - 40 * day, name, id));
     }
   }
 }
 
-/** What readers say about a post and its author answers, newest first. `used` counts each text, for the rarest to come next. */
-function talkAbout(
-  world: World,
-  post: Post,
-  author: Person,
-  readers: string[],
-  random: Random,
-  used: Map<string, number>,
-): Comment[] {
+/** Readers who speak the author's language say something about a post, each text once, and some get an answer. */
+function talkAbout(post: Post, author: Person, readers: Person[], appeal: number): void {
   const texts = comments[author.language] as Record<string, string[]>;
-  const pick = (choice: string[]) => {
-    const rarest = Math.min(...choice.map((text) => used.get(text) ?? 0));
-    const text = random.one(choice.filter((text) => (used.get(text) ?? 0) === rarest));
-    used.set(text, rarest + 1);
-    return text;
-  };
-  const choice = new Set([...(texts[post.topic ?? ""] ?? []), ...texts[""]!]);
-  const writers = readers.filter((name) => world.people.get(name)!.language === author.language);
-  const count = 1 + Math.round(8 * random.next() ** 3) + (post.otherLikes > 3000 ? 6 : 0);
-  const said: Comment[] = [];
-  const say = (name: string, text: string, after: number) => {
-    const at = after + Math.round((Date.now() - after) * random.next() ** 4);
-    said.push({ uuid: crypto.randomUUID(), author: name, text, at });
-    return at;
-  };
-  for (const name of random.some(writers, Math.min(count, choice.size))) {
-    const text = pick([...choice].filter((text) => !text.includes(`@${author.name}`)));
-    choice.delete(text);
-    const at = say(name, text, post.createdAt);
-    if (text.includes("؟") || text.includes("?") ? random.next() < 0.5 : random.next() < 0.1) {
-      say(author.name, `@${name} ${pick(texts.answer!)}`, at);
+  const said = new Map<string, { person: Person; at: number }>();
+  for (const person of readers) {
+    const of = (what: string) => chance(person.name, what, post.id);
+    if (person.language !== author.language || of("comments") > 0.15 + 0.5 * appeal ** 4) continue;
+    const topic = of("on topic") < 0.9 ? post.topic : null;
+    const text = one(texts[topic ?? ""]!, of);
+    if (said.has(text) || text.includes(`@${author.name}`)) continue;
+    const at = since(post.createdAt, person.name, "comments", post.id);
+    said.set(text, { person, at });
+    if (of("is answered") < (/[?؟]/.test(text) ? 0.5 : 0.1)) {
+      const answer = `@${person.name} ${one(texts.answer!, of)}`;
+      said.set(answer, { person: author, at: since(at, answer, post.id) });
     }
   }
-  return said.sort((a, b) => b.at - a.at);
+  const inOrder = [...said].sort(([, a], [, b]) => a.at - b.at);
+  for (const [text, { person, at }] of inOrder) addComment(person, post, text, at);
 }

@@ -33,7 +33,7 @@ export function chatView(reader: Reader, chat: Chat) {
   const seen = chat.seen.get(name) ?? 0;
   return {
     chatId: chat.id,
-    peer: pageView(reader, reader.world.people.get(peer)!),
+    peer: pageView(reader, peer),
     lastSeenTimestamp: chat.seen.get(peer) ?? 0,
     lastMessageTimestamp: lastTime(chat, name),
     lastMessageBy: last?.sender ?? name,

@@ -31,32 +31,35 @@ const standing = (reader: Reader, person: Person) => ({
   links: pageLinks(reader, person),
 });
 
-export const pageView = (reader: Reader, person: Person) => ({
-  pageId: person.name,
-  ...standing(reader, person),
-  hasStory: activeStories(reader.world, person.name).length > 0,
-  score: scoreOf(person, "weekly"),
-  scoreTotal: scoreOf(person, "total"),
-});
+export function pageView(reader: Reader, name: string) {
+  const person = reader.world.people.get(name)!;
+  return {
+    pageId: name,
+    ...standing(reader, person),
+    hasStory: activeStories(reader.world, name).length > 0,
+    score: scoreOf(person, "weekly"),
+    scoreTotal: scoreOf(person, "total"),
+  };
+}
 
-const postsCount = ({ world }: Reader, { name }: Person): number =>
+const postsCount = ({ world }: Reader, name: string): number =>
   [...world.posts.values()].filter((post) => post.author === name).length;
 
 const followersCount = ({ world }: Reader, { name, otherFollowers }: Person): number =>
   otherFollowers + world.follows.countTo(name);
 
 /** A row of a follow list. */
-export const followView = (reader: Reader, person: Person) => ({
-  ...pageView(reader, person),
-  followersCount: followersCount(reader, person),
-  postsCount: postsCount(reader, person),
+export const followView = (reader: Reader, name: string) => ({
+  ...pageView(reader, name),
+  followersCount: followersCount(reader, reader.world.people.get(name)!),
+  postsCount: postsCount(reader, name),
 });
 
 /** The head of a profile. */
 export const profileView = (reader: Reader, person: Person) => ({
   name: person.name,
   ...standing(reader, person),
-  postsCount: postsCount(reader, person),
+  postsCount: postsCount(reader, person.name),
   followersCount: followersCount(reader, person),
   followingCount: reader.world.follows.countFrom(person.name),
   tagSubscribingCount: reader.world.tagFollows.countFrom(person.name),

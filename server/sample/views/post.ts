@@ -1,5 +1,5 @@
 import type { Reader } from "../access";
-import { likesOf } from "../rules";
+import { repostsOf } from "../rules";
 import type { Comment, Person, Post } from "../world";
 import { api, firstPage, type Link, wrapped } from "./links";
 import { mediaAddress, mediaView } from "./media";
@@ -17,7 +17,7 @@ const mentionsView = (reader: Reader, people: Person[]) =>
 
 export const commentView = (reader: Reader, comment: Comment) => ({
   id: comment.uuid,
-  page: pageView(reader, reader.world.people.get(comment.author)!),
+  page: pageView(reader, comment.author),
   message: comment.text,
   creationTimestamp: comment.at,
   creationTimestampUuid: comment.uuid,
@@ -62,7 +62,7 @@ function staticView(reader: Reader, post: Post) {
   const author = world.people.get(post.author)!;
   const original = post.repostOf === null ? null : world.posts.get(post.repostOf)!;
   return {
-    page: pageView(reader, author),
+    page: pageView(reader, post.author),
     title: post.title,
     ...(author.source && { source: author.source, originalLink: `https://example.org/${post.id}` }),
     preferContent: 0,
@@ -77,7 +77,7 @@ function staticView(reader: Reader, post: Post) {
     repost: original !== null,
     ...(original && {
       mainPostId: original.id,
-      mainPage: pageView(reader, world.people.get(original.author)!),
+      mainPage: pageView(reader, original.author),
     }),
     isPublic: post.isPublic,
     preventComment: post.preventComment,
@@ -91,14 +91,14 @@ function staticView(reader: Reader, post: Post) {
 
 export function dynamicView(reader: Reader, post: Post) {
   const { world } = reader;
-  const reposts = [...world.posts.values()].filter((other) => other.repostOf === post.id);
+  const reposts = repostsOf(reader, post);
   const likers = world.likes.to(post.id).slice(0, 3);
   return {
-    viewCount: post.otherViews,
-    likeCount: likesOf(world, post),
+    viewCount: post.views,
+    likeCount: world.likes.countTo(post.id),
     commentCount: post.comments.length,
-    repostCount: post.otherReposts + reposts.length,
-    repostLikeCount: reposts.reduce((sum, repost) => sum + likesOf(world, repost), 0),
+    repostCount: reposts.length,
+    repostLikeCount: reposts.reduce((sum, repost) => sum + world.likes.countTo(repost.id), 0),
     likes: likers.map(({ actor }) => ({
       user: { userName: actor, links: pageLinks(reader, world.people.get(actor)!) },
     })),

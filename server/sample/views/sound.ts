@@ -1,12 +1,12 @@
 import type { Reader } from "../access";
 import type { Post, Sound } from "../world";
-import { api, firstPage, type Link, wrapped } from "./links";
+import { firstPage, type Link, wrapped } from "./links";
 import { mediaAddress, pictureView } from "./media";
 import { postsView } from "./post";
 
 const soundLinks = (reader: Reader, sound: Sound): Link[] => [
   firstPage("recent", "musics/get_latest_contents/", sound.id),
-  api("hottestLastWeek", "musics/get_hottest_contents/week/", sound.id, "{?pageSize,nextToken}"),
+  firstPage("hottestLastWeek", "musics/get_hottest_contents/week/", sound.id),
   { rel: "musicThumbnail", href: mediaAddress(reader, "sounds", sound.cover.files.medium) },
 ];
 

@@ -8,7 +8,7 @@ import { pageView } from "./page";
 export const storyView = (reader: Reader, story: Story) => ({
   storyId: story.id,
   staticStoryMetadata: {
-    page: pageView(reader, reader.world.people.get(story.author)!),
+    page: pageView(reader, story.author),
     creationTimestamp: story.createdAt,
     updateTimestamp: story.createdAt,
     expirationTimestamp: story.createdAt + day,
