@@ -2,7 +2,7 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
-import { signInAs } from "../tests/steps.mjs";
+import { sara, signInAs } from "../tests/steps.mjs";
 import { benchStart } from "./bench-start.mjs";
 import { benchSwipe } from "./bench-swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
@@ -26,7 +26,7 @@ try {
   });
   const page = await context.newPage();
   await page.goto(address);
-  await signInAs(page, "9120000001");
+  await signInAs(page, sara);
   await page.locator("[data-post] img, [data-post] video").first().waitFor();
   // The first video that is watched explains its sound switch, once. The next action closes that.
   for (let post = 0; post < 8; post++) {

@@ -1,13 +1,13 @@
-import { expect, type Page, test } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
-import { post, signInAs } from "./steps.mjs";
+import { expect, type Page, test } from "./journey";
+import { omid, post, sara, signInAs } from "./steps.mjs";
 
 const comments = (page: Page) => post(page).getByRole("button", { name: "Comments" });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Write a comment…" });
 
 test("a comment is answered from another account, and deleted by its author", async ({ page, browser }) => {
   await page.goto("/");
-  await signInAs(page, "9120000011");
+  await signInAs(page, sara);
   const id = await post(page).getAttribute("data-post");
   const before = Number(await comments(page).locator("+ button").textContent());
   await comments(page).click();
@@ -22,7 +22,7 @@ test("a comment is answered from another account, and deleted by its author", as
 
   const other = await (await browser.newContext()).newPage();
   await other.goto("/");
-  await signInAs(other, "9120000012");
+  await signInAs(other, omid);
   await other.goto(`/p/${id}`);
   await expect(comments(other).locator("+ button")).toHaveText(String(before + 1));
   await comments(other).click();

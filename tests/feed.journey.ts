@@ -1,5 +1,5 @@
-import { expect, type Page, test } from "@playwright/test";
-import { post, signInAs } from "./steps.mjs";
+import { expect, type Page, test } from "./journey";
+import { emma, omid, post, signInAs } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
@@ -28,7 +28,7 @@ test("the feed can be watched to its end, and from its beginning without a conne
   context,
 }) => {
   await page.goto("/");
-  await signInAs(page, "9120000004");
+  await signInAs(page, emma);
   const first = (await post(page).getAttribute("data-post"))!;
 
   await page.emulateMedia({ reducedMotion: "reduce" });
@@ -46,29 +46,23 @@ test("the feed can be watched to its end, and from its beginning without a conne
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {
   const heart = (on: Page) => post(on).getByRole("button", { name: "Like" });
   const count = (on: Page) => heart(on).locator("+ button");
-  /** The sample network's people may like the post already. */
-  const unlike = async (on: Page) => {
-    if ((await heart(on).getAttribute("aria-pressed")) === "false") return;
-    await Promise.all([on.waitForResponse("**/me/unlike"), heart(on).click()]);
-  };
   await page.goto("/");
-  await signInAs(page, "9120000006");
+  await signInAs(page, emma);
   const id = await post(page).getAttribute("data-post");
-  await unlike(page);
 
   const other = await (await browser.newContext()).newPage();
   await other.goto("/");
-  await signInAs(other, "9120000007");
+  await signInAs(other, omid);
   await other.goto(`/p/${id}`);
   await expect(post(other)).toHaveAttribute("data-post", id!);
-  await unlike(other);
   const before = Number(await count(other).textContent());
+  const isPressed = (await heart(other).getAttribute("aria-pressed"))!;
 
   await Promise.all([page.waitForResponse("**/me/like/**"), heart(page).click()]);
   await other.goto(`/p/${id}`);
   await expect(post(other)).toHaveAttribute("data-post", id!);
   await expect(count(other)).toHaveText(String(before + 1));
-  await expect(heart(other)).toHaveAttribute("aria-pressed", "false");
+  await expect(heart(other)).toHaveAttribute("aria-pressed", isPressed);
   await count(other).click();
-  await expect(other.getByRole("button", { name: "babak.sahand" })).toBeVisible();
+  await expect(other.getByRole("button", { name: "emma" })).toBeVisible();
 });

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from "@playwright/test";
-import { post, signInAs, skipIntroduction } from "./steps.mjs";
+import { answerTo, expect, type Page, test } from "./journey";
+import { emma, omid, post, sara, signInAs, skipIntroduction } from "./steps.mjs";
 
 const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole("button", { name });
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
@@ -23,7 +23,7 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await expect(heading(page, "omid")).toBeVisible();
   expect(new URL(page.url()).pathname).toBe("/");
   await tab(page, "Chat").click();
-  await signInAs(page, "9120000008");
+  await signInAs(page, emma);
   await expect(heading(page, "Chat")).toBeVisible();
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
@@ -52,10 +52,10 @@ test("two accounts on one phone, and the switch between them while the feed load
   };
 
   await page.goto("/");
-  await signInAs(page, "9120000001");
+  await signInAs(page, sara);
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
-  await signInAs(page, "9120000002");
+  await signInAs(page, omid);
 
   // The feed's answer comes as the user turns to the other account.
   let answer = () => {};
@@ -65,7 +65,7 @@ test("two accounts on one phone, and the switch between them while the feed load
   await page.route(
     "**/me/feed*",
     async (route) => {
-      const response = await route.fetch();
+      const response = await answerTo(route);
       const json = await response.json();
       json.contentMetadataResources.content[0].postId = "for-omid";
       await turning;
@@ -89,7 +89,7 @@ test("two accounts on one phone, and the switch between them while the feed load
 test("the language and the theme are the user's choice, and stay", async ({ page }) => {
   const root = page.locator("html");
   await page.goto("/");
-  await signInAs(page, "9120000010");
+  await signInAs(page, sara);
   await tab(page, "Profile").click();
   await page.getByRole("button", { name: "Settings" }).click();
   await page.getByRole("button", { name: "Theme" }).click();
@@ -107,7 +107,7 @@ test("the language and the theme are the user's choice, and stay", async ({ page
 
 test("a picture from another app is sent in a chat", async ({ page }) => {
   await page.goto("/");
-  await signInAs(page, "9120000009");
+  await signInAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
   // What the phone does when the user chooses the app in its share menu.

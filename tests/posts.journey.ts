@@ -1,6 +1,6 @@
-import { expect, type Page, test } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
-import { post, signInAs } from "./steps.mjs";
+import { answerTo, expect, type Page, test } from "./journey";
+import { emma, post, signInAs } from "./steps.mjs";
 
 type Kind = "VIDEO" | "PICTURE";
 interface Post {
@@ -8,10 +8,10 @@ interface Post {
   staticMetadata: { contents: { content: { contentType: Kind }[] }; contentCount: number };
 }
 
-/** Opens a member's feed, with an album of these kinds in every post and nothing between the posts. */
-async function openFeed(page: Page, member: number, album: Kind[]): Promise<void> {
+/** Opens the feed, with an album of these kinds in every post and nothing between the posts. */
+async function openFeed(page: Page, album: Kind[]): Promise<void> {
   await page.route("**/api/v1/me/feed*", async (route) => {
-    const response = await route.fetch();
+    const response = await answerTo(route);
     const json = await response.json();
     const posts: Post[] = json.contentMetadataResources.content;
     const samples = posts.flatMap(({ postId, staticMetadata }) =>
@@ -29,7 +29,7 @@ async function openFeed(page: Page, member: number, album: Kind[]): Promise<void
     await route.fulfill({ response, json });
   });
   await page.goto("/");
-  await signInAs(page, `912000000${member}`);
+  await signInAs(page, emma);
   await page.locator("[data-post]").first().waitFor();
 }
 
@@ -45,14 +45,14 @@ const playFirst = (page: Page) =>
 test("a video plays while it is watched, and waits for a tap after something came between", async ({
   page,
 }) => {
-  await openFeed(page, 1, ["VIDEO"]);
+  await openFeed(page, ["VIDEO"]);
   await playFirst(page);
   await expect.poll(() => playing(page)).toBe(1);
 
   await button(page, "Menu").click();
   await expect.poll(() => playing(page)).toBe(0);
-  // By a tap, which waits until no hint lies over the menu.
-  await page.getByRole("button", { name: "Dismiss" }).click({ position: { x: 200, y: 50 } });
+  // By a tap, which waits until no hint lies over the menu. What closes meanwhile can't be dismissed.
+  await page.getByRole("button", { name: "Dismiss", disabled: false }).click({ position: { x: 200, y: 50 } });
   await button(page, "Play").click();
   await expect.poll(() => playing(page)).toBe(1);
 
@@ -66,7 +66,7 @@ test("a video plays while it is watched, and waits for a tap after something cam
 });
 
 test("rapid swiping leaves one video playing, and no players behind", async ({ page }) => {
-  await openFeed(page, 2, ["VIDEO"]);
+  await openFeed(page, ["VIDEO"]);
   await playFirst(page);
   await page.evaluate(() => {
     const made: WeakRef<HTMLVideoElement>[] = [];
@@ -89,7 +89,7 @@ test("rapid swiping leaves one video playing, and no players behind", async ({ p
 });
 
 test("a short video whose end is waited for moves nothing once the user has gone on", async ({ page }) => {
-  await openFeed(page, 5, ["VIDEO", "PICTURE"]);
+  await openFeed(page, ["VIDEO", "PICTURE"]);
   const fingers = await fingersOn(page);
   await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
@@ -117,6 +117,7 @@ test("a short video whose end is waited for moves nothing once the user has gone
   expect(await albumPage(watched)).toBe(first);
 
   await fingers.drag([150, 200], [150, 500]);
+  await expect(post(page)).toHaveAttribute("data-post", watched!);
   await expect.poll(() => playing(page)).toBe(1);
   await end();
   await expect.poll(() => albumPage(watched)).not.toBe(first);
@@ -126,7 +127,7 @@ test("a video that can't be loaded says so; a tap tries again, and so does a con
   page,
 }) => {
   await page.route("**/*.mp4/*", (route) => route.abort());
-  await openFeed(page, 7, ["VIDEO"]);
+  await openFeed(page, ["VIDEO"]);
   const failure = post(page).getByRole("button", { name: "Something went wrong." });
   await expect(failure).toBeVisible();
   await Promise.all([page.waitForRequest("**/*.mp4/*"), failure.click()]);
@@ -138,11 +139,11 @@ test("a video that can't be loaded says so; a tap tries again, and so does a con
 });
 
 test("two taps like a post, wherever it is shown", async ({ page }) => {
-  await openFeed(page, 6, ["PICTURE"]);
+  await openFeed(page, ["PICTURE"]);
   const heart = button(page, "Like");
-  const wasLiked = (await heart.getAttribute("aria-pressed")) === "true";
+  await expect(heart).toHaveAttribute("aria-pressed", "false");
   await post(page)
     .getByLabel("Album")
     .dblclick({ position: { x: 150, y: 250 } });
-  await expect(heart).toHaveAttribute("aria-pressed", String(!wasLiked));
+  await expect(heart).toHaveAttribute("aria-pressed", "true");
 });

@@ -1,5 +1,5 @@
-import { expect, type Page, test } from "@playwright/test";
-import { signInAs } from "./steps.mjs";
+import { answerTo, expect, type Page, test } from "./journey";
+import { sara, signInAs } from "./steps.mjs";
 
 /** Lets the browser's push service bring messages to the app, whatever pages are open. */
 async function pushService(page: Page) {
@@ -25,7 +25,7 @@ async function pushService(page: Page) {
 test("a push is told on the page, or by one notification where none is open", async ({ page, context }) => {
   await context.grantPermissions(["notifications"]);
   await page.goto("/");
-  await signInAs(page, "9120000011");
+  await signInAs(page, sara);
   const push = await pushService(page);
 
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
@@ -69,7 +69,7 @@ test("whoever has signed in is offered notifications once, and the server learns
 }) => {
   // The network has a push service, and the browser reaches it.
   await page.route("/", async (route) => {
-    const answer = await route.fetch();
+    const answer = await answerTo(route);
     const body = (await answer.text()).replace('"pushPublicKey":""', '"pushPublicKey":"key"');
     await route.fulfill({ response: answer, body });
   });
@@ -77,7 +77,7 @@ test("whoever has signed in is offered notifications once, and the server learns
     PushManager.prototype.subscribe = async () => ({ endpoint: "here" }) as PushSubscription;
   });
   await page.goto("/");
-  await signInAs(page, "9120000012");
+  await signInAs(page, sara);
   await expect(page.getByText("Turn on notifications?")).toBeVisible();
   await context.grantPermissions(["notifications"]);
   const told = page.waitForRequest("**/auth/firebase_token");

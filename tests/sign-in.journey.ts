@@ -1,9 +1,9 @@
-import { expect, test } from "@playwright/test";
+import { expect, test } from "./journey";
 import { post, requestCode, skipIntroduction } from "./steps.mjs";
 
 test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
   page,
-}, { retry, repeatEachIndex }) => {
+}) => {
   await page.goto("/");
   for (const title of ["Trending", "Music recognition", "Similar posts", "Post search", "Templates"]) {
     await expect(page.getByRole("heading")).toHaveText([title]);
@@ -12,8 +12,7 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
   await expect(page.getByRole("heading")).toHaveText(["Top users"]);
   await page.getByRole("navigation").getByRole("button", { name: "Skip" }).click();
 
-  // Nobody is new twice.
-  await requestCode(page, `0935123450${retry + 3 * repeatEachIndex}`);
+  await requestCode(page, "09351234500");
   await page.getByLabel("Enter code").fill("12345");
 
   await page.getByLabel("Nickname").fill("Nima Karimi");

@@ -1,25 +1,27 @@
-import { expect, type Page, test } from "@playwright/test";
-import { post, signInAs } from "./steps.mjs";
+import { answerTo, expect, type Page, test } from "./journey";
+import { post, sara, signInAs } from "./steps.mjs";
 
 // Requests are held up on their way, which a service worker would go round.
 test.use({ serviceWorkers: "block" });
 
-async function start(page: Page, mobile: string): Promise<void> {
-  await page.goto(new URL("creation.html", process.env.GALLERY).href);
-  await signInAs(page, mobile);
+async function start(page: Page, baseURL: string | undefined): Promise<void> {
+  const { hostname } = new URL(baseURL!);
+  await page.goto(Object.assign(new URL("creation.html", process.env.GALLERY), { hostname }).href);
+  await signInAs(page, sara);
   await page.getByLabel("Pictures").setInputFiles("public/assets/icons/icon-192.png");
 }
 
 test("a post whose connection is lost on the way arrives once, and is shown at the top of the feed", async ({
   page,
   context,
+  baseURL,
 }) => {
-  await start(page, "9120000013");
+  await start(page, baseURL);
   let sent = 0;
   await page.route("**/me/new_post", async (route) => {
     sent++;
     // The server has it, but the phone never hears so.
-    await route.fetch();
+    await answerTo(route);
     await context.setOffline(true);
     await route.abort();
   });
@@ -33,11 +35,11 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   expect(sent).toBe(1);
 });
 
-test("a refused story goes out with a retry, and the next one after it", async ({ page }) => {
-  await start(page, "9120000014");
+test("a refused story goes out with a retry, and the next one after it", async ({ page, baseURL }) => {
+  await start(page, baseURL);
   const answers: number[] = [];
   await page.route("**/me/new_story", async (route) => {
-    const answer = answers.length === 0 ? { status: 500 } : { response: await route.fetch() };
+    const answer = answers.length === 0 ? { status: 500 } : { response: await answerTo(route) };
     await route.fulfill(answer);
     answers.push(answer.status ?? answer.response!.status());
   });

@@ -22,11 +22,24 @@ import { stories } from "./routes/stories";
 import { tags } from "./routes/tags";
 import { settle } from "./settle";
 import { base } from "./views/links";
+import type { World } from "./world";
 
-/** A sample network of its own, with the server of its media. */
+/** How many networks there may be beside the usual one. */
+const most = 50;
+
+/** The sample network, with the server of its media. A name such as t1.localhost has a network of its own, for a test. */
 export function createSampleServer(): Upstream & { media: Hono } {
-  const world = settle();
-  const worldAt = () => world;
+  const usual = settle();
+  const others = new Map<string, World>();
+  const worldAt = ({ hostname }: URL): World => {
+    if (!hostname.endsWith(".localhost")) return usual;
+    const world = others.get(hostname) ?? settle();
+    // Ever new names can't fill the memory: what was asked for longest ago goes.
+    others.delete(hostname);
+    others.set(hostname, world);
+    if (others.size > most) others.delete([...others.keys()][0]!);
+    return world;
+  };
 
   const app = new Hono<Sample>()
     .use(identify(worldAt))

@@ -162,6 +162,19 @@ test("a list is paged to its end without a gap or a repetition, though posts com
   for (const id of ids) expect(others.body).not.toContain(`"postId":"${id}"`);
 });
 
+test("a name under localhost has a network of its own, all other addresses share one", async () => {
+  await signIn(emma);
+  const profile = new URL(ApiUrl.profile("omid"));
+  const headers = getHeader(profile, session());
+  const followStatusAt = async (host: string) => {
+    const reply = await fetch(Object.assign(new URL(profile), { host }), { headers });
+    return (await reply.json()).pageStatisticsResource.followStatus;
+  };
+  await post(ApiUrl.followPageUrl("omid"));
+  expect(await followStatusAt("192.168.1.20")).toBe(2);
+  expect(await followStatusAt("t1.localhost")).toBeNull();
+});
+
 test("guests may read what is open, and are asked to sign in for the rest", async () => {
   session().deleteTokens();
   const open = [ApiUrl.profile("omid"), ApiUrl.trending_hashtag(), ApiUrl.get_cultural_names()];
