@@ -13,5 +13,6 @@ export function answerTo(route: Route): Promise<APIResponse> {
   const request = route.request();
   const url = new URL(request.url());
   const headers = { ...request.headers(), host: url.host };
-  return route.fetch({ url: Object.assign(url, { hostname: "localhost" }).href, headers });
+  url.hostname = "localhost";
+  return route.fetch({ url: url.href, headers });
 }

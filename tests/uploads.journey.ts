@@ -5,8 +5,9 @@ import { post, sara, signInAs } from "./steps.mjs";
 test.use({ serviceWorkers: "block" });
 
 async function start(page: Page, baseURL: string | undefined): Promise<void> {
-  const { hostname } = new URL(baseURL!);
-  await page.goto(Object.assign(new URL("creation.html", process.env.GALLERY), { hostname }).href);
+  const address = new URL("creation.html", process.env.GALLERY);
+  address.hostname = new URL(baseURL!).hostname;
+  await page.goto(address.href);
   await signInAs(page, sara);
   await page.getByLabel("Pictures").setInputFiles("public/assets/icons/icon-192.png");
 }

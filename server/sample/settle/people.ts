@@ -10,7 +10,6 @@ export type Profile = (typeof people)[number] & {
   region?: string;
   avatar?: string;
   private?: boolean;
-  seller?: boolean;
   quiet?: boolean;
 };
 export const profiles: Profile[] = people;

@@ -11,8 +11,7 @@ export function addReactions(world: World): void {
   const lively = profiles.filter((profile) => !profile.quiet).map(({ name }) => world.people.get(name)!);
   for (const post of world.posts.values()) {
     const author = world.people.get(post.author)!;
-    // Clips are liked best, so that newcomers see them first.
-    const appeal = chance(post.id, "appeals") ** (post.contents[0]?.still ? 0.2 : 1);
+    const appeal = chance(post.id, "appeals");
     const readers = lively.filter(
       ({ name }) =>
         name !== author.name &&
