@@ -41,7 +41,9 @@ test("a comment is answered from another account, and deleted by its author", as
   const { drag } = await fingersOn(page);
   const { y } = (await page.getByText("What a view!").boundingBox())!;
   await drag([300, y + 10], [220, y + 10], { rest: 100 });
-  await page.getByRole("button", { name: "Delete" }).first().click();
+  const remove = page.getByRole("button", { name: "Delete" }).first();
+  await expect(remove).toBeInViewport({ ratio: 1 });
+  await remove.click();
   await page.getByRole("button", { name: "OK" }).click();
   await expect(page.getByText("What a view!")).toBeHidden();
   await page.goBack();

@@ -1,11 +1,13 @@
-import { randomUUID } from "node:crypto";
 import { type APIResponse, test as base, type Route } from "@playwright/test";
 
 export { expect, type Page } from "@playwright/test";
 
+let journeys = 0;
+
 /** A journey has a sample network of its own: the server keeps one for each name under "localhost". */
 export const test = base.extend({
-  baseURL: async ({ baseURL }, use) => use(baseURL!.replace("localhost", `${randomUUID()}.localhost`)),
+  baseURL: async ({ baseURL }, use, { workerIndex }) =>
+    use(baseURL!.replace("localhost", `t${workerIndex}-${++journeys}.localhost`)),
 });
 
 /** The server's answer to a request that a journey holds up. Unlike browsers, Node can't find names under "localhost". */
