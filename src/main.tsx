@@ -4,19 +4,23 @@ import "./ui/theme.css";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/app";
 import { showDamagedStore, showInsecurePage, showOpenElsewhere, showTrouble } from "./app/notice";
-import { provideScreens } from "./app/provide-screens";
+import { screens } from "./app/screens";
 import { takeStartAddress } from "./app/start-address";
-import { preloadLanguage } from "./core/translations";
-import { applyAppearance } from "./data/appearance";
-import { signedOut } from "./data/http/status";
-import { accountChanged, session, startSession } from "./data/session";
+import { showToast } from "./core/toast";
+import { commonText as text } from "./core/translations";
+import { accountChanged, session, startSession } from "./data/account/session";
+import { signedOut } from "./data/http/request";
+import { applyAppearance } from "./data/settings/appearance";
 import { DamagedStore } from "./data/store/box";
 import type { HomeStart } from "./features/home/start-home";
 import { initialNewUser } from "./features/introduction/new-user";
+import { openSignIn } from "./features/sign-in/open-sign-in";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
 import { closeAll, selectTab, startNavigation, type Tab } from "./ui/navigation";
+import { provideScreens } from "./ui/screens";
+import { provideSignIn } from "./ui/sign-in-gate";
 
 /** Every unexpected error ends here, wherever in the app it happened. */
 function takeError(error: unknown): void {
@@ -58,31 +62,36 @@ function firstTab({ linkPath, notification }: HomeStart): Tab {
   return linkPath ? "explore" : "feed";
 }
 
-/** Before the first frame comes only what it needs; the rest starts behind it. */
+/** A guest goes on where the account was. */
+function becomeGuest(): void {
+  closeAll();
+  selectTab("explore");
+  showToast(text("You were signed out.\nPlease sign in again."), { seconds: 10 });
+}
+
+/** Before the first frame comes only what it needs, in this order; the rest starts behind it. */
 async function start(): Promise<void> {
   addEventListener("error", ({ error, message }) => takeError(error ?? message));
   addEventListener("unhandledrejection", ({ reason }) => takeError(reason));
   if (!isSecureContext) return showInsecurePage();
   const startAddress = takeStartAddress();
   if (startAddress.isElsewhere) return showOpenElsewhere();
-  preloadLanguage(document.documentElement.lang === "fa" ? "fa" : "en");
+
   await becomeOnlyTab(leave);
   await openStore();
-  await applyAppearance();
-  initialNewUser();
   accountChanged.listen(() => location.reload());
-  signedOut.listen(() => {
-    closeAll();
-    selectTab("explore");
-  });
-  provideScreens();
+  signedOut.listen(becomeGuest);
+  applyAppearance();
+  initialNewUser();
+
+  provideScreens(screens);
+  provideSignIn(openSignIn);
   startNavigation();
   selectTab(firstTab(startAddress));
-  createRoot(document.getElementById("root")!, { onUncaughtError: giveUp }).render(
-    <App start={startAddress} />,
-  );
+  createRoot(document.getElementById("root")!, { onUncaughtError: giveUp }).render(<App />);
+
   const { startBehindFirstFrame } = await import("./app/start-behind");
-  startBehindFirstFrame();
+  startBehindFirstFrame(startAddress);
 }
 
 start().catch(giveUp);

@@ -1,14 +1,13 @@
 /// <reference lib="webworker" />
 import { isPagePath } from "./core/page-paths";
 import { plainKeys, storageKey } from "./core/storage-keys";
-import type { Language } from "./core/translations";
-import type { NotificationDataType } from "./data/models/push-notification";
-import { type PushData, pushDetail, readPushDetail } from "./data/push-detail";
-import { isPushAllowed } from "./data/store/push-switches";
+import { isPersian, language } from "./core/translations";
+import { pushNotice } from "./data/notifications/push-notice";
+import { type NotificationDataType, type PushData, readPush } from "./data/notifications/push-notification";
+import { isPushAllowed } from "./data/settings/push-switches";
 import { pictureFromCache } from "./platform/picture-cache";
 import { preferences } from "./platform/preferences";
 import { keepShared } from "./platform/shared-files";
-import { pushNotice } from "./push-notice";
 
 const worker = self as unknown as ServiceWorkerGlobalScope;
 const shell = `shell-${__APP_VERSION__}`;
@@ -89,12 +88,12 @@ async function receive(data: PushData): Promise<void> {
   if (inView) return inView.postMessage({ push: data });
 
   await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
-  const push = readPushDetail(data);
+  const push = readPush(data);
   if (!push) return;
   if (push.type && !(await isPushAllowed(push.type, "closed"))) return;
-  await preferences.set(storageKey("notificationDetail"), JSON.stringify(pushDetail(data)));
-  const language = (await preferences.get<Language>(plainKeys.language)) === "en" ? "en" : "fa";
-  const { title, body, tag } = pushNotice(push, language);
+  await preferences.set(storageKey("notificationDetail"), JSON.stringify(push));
+  language.set((await preferences.get(plainKeys.language)) === "en" ? "en" : "fa");
+  const { title, body, tag } = pushNotice(push);
   const options: NotificationOptions & { renotify: boolean } = {
     body,
     tag,
@@ -102,8 +101,8 @@ async function receive(data: PushData): Promise<void> {
     renotify: true,
     icon: "/assets/icons/icon-192.png",
     badge: "/assets/icons/badge-96.png",
-    lang: language,
-    dir: language === "fa" ? "rtl" : "ltr",
+    lang: language.value,
+    dir: isPersian() ? "rtl" : "ltr",
     data: push.type,
   };
   await worker.registration.showNotification(title, options);

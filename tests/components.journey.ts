@@ -28,13 +28,22 @@ test("a screen that can't be loaded leaves no dialog behind", async ({ page }) =
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 
+test("Back cancels the work that the user waits for", async ({ page }) => {
+  await open(page, "dialogs-and-sheets");
+  await button(page, "Job, percent").click();
+  await expect(page.getByRole("dialog", { name: "In progress…" })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText("Cancelled")).toBeVisible();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+});
+
 test("the keyboard chooses a suggestion, and Escape leaves only the list", async ({ page }) => {
   await open(page, "texts");
   const field = page.getByRole("combobox", { name: "Search" });
   const options = page.getByRole("listbox").getByRole("option");
   await field.click();
   await expect(options).toHaveText(["sunset", "غروب", "street food"]);
-  await button(page, "Remove: غروب").click();
+  await button(page, "Remove غروب").click();
   await expect(options).toHaveText(["sunset", "street food"]);
   await field.pressSequentially("t");
   await expect(options).toHaveText(["Tehran", "Tabriz"]);
@@ -64,6 +73,10 @@ test("what others write stays text, opens in place when it is long, and leads to
     "href",
     "https://example.com/albums/tehran#sunset",
   );
+  const mention = page.getByRole("link", { name: "@sara.ahmadi" }).first();
+  await expect(mention).toHaveAttribute("href", "/u/sara.ahmadi");
+  await mention.click();
+  await expect(page.getByRole("heading", { name: "Sara.Ahmadi" }).first()).toBeVisible();
 });
 
 test("a list loads as it is scrolled and draws only what is near, and its rows can be taken off", async ({
@@ -80,4 +93,18 @@ test("a list loads as it is scrolled and draws only what is near, and its rows c
     }).toPass();
   }
   expect(await row.count()).toBeLessThan(40);
+});
+
+test("a list that didn't come says why, and a refusal isn't blamed on the connection", async ({ page }) => {
+  await open(page, "lists");
+  await button(page, "offline").click();
+  await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();
+  await button(page, "refused").click();
+  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
+  await button(page, "next page fails").click();
+  await expect(page.getByText("sara.ahmadi_0")).toBeVisible();
+  await page.keyboard.press("PageDown");
+  // What has come stays, and the next page waits for the reader.
+  await expect(button(page, "Load more")).toBeAttached();
+  await expect(page.getByText(/_15$/)).toBeVisible();
 });

@@ -49,9 +49,10 @@ test("a sheet scrolls first, then follows the finger; Back closes it and nothing
   await page.getByRole("button", { name: "Long" }).tap();
   await expect(firstLine).toBeInViewport();
   await page.waitForTimeout(300);
-  await drag([200, 600], [200, 300], { rest: still });
+  for (let count = 0; count < 3; count++) await drag([200, 600], [200, 200], { rest: still });
   await expect(firstLine).not.toBeInViewport();
-  await drag([200, 400], [200, 440], { rest: still });
+  await drag([200, 250], [200, 830], { rest: still });
+  await page.waitForTimeout(300);
   await expect(sheet).toBeVisible();
   await firstLine.scrollIntoViewIfNeeded();
   await drag([200, 300], [200, 380], { steps: 4 });
@@ -111,4 +112,32 @@ test("a picture is pinched beyond its limit and springs back; a double tap shows
   await page.touchscreen.tap(x, y);
   await page.touchscreen.tap(x, y);
   await expect.poll(width).toBeCloseTo(whole, 0);
+});
+
+test("a list is pulled down far enough to load anew, or comes back", async ({ page }) => {
+  const { drag } = await open(page, "lists");
+  const first = page.getByText("sara.ahmadi_0");
+  await page.getByRole("button", { name: "Remove" }).first().click();
+  await expect(first).toBeHidden();
+  await drag([200, 200], [200, 320], { rest: still });
+  // Longer than the list takes to load.
+  await page.waitForTimeout(1000);
+  await expect(first).toBeHidden();
+  await drag([200, 200], [200, 400], { rest: still });
+  await expect(first).toBeVisible();
+});
+
+test("an item on a canvas follows the finger, and is gone once it is dropped on the bin", async ({
+  page,
+}) => {
+  const { drag } = await open(page, "movable-items");
+  const words = page.getByRole("button", { name: "سلام" });
+  const sticker = page.getByRole("main").locator("img");
+  const place = await middle(words);
+  await drag(place, [200, 250], { rest: still });
+  const [x, y] = await middle(words);
+  expect([Math.round(x), Math.round(y)]).toEqual([200, 250]);
+  await drag([x, y], [180, 640], { rest: still });
+  await expect(words).toHaveCount(0);
+  await expect(sticker).toHaveCount(1);
 });

@@ -1,6 +1,6 @@
-import { ApiUrl } from "~/core/api-url";
+import { api } from "~/core/server-address";
+import { installAccount, startSession } from "~/data/account/session";
 import { request } from "~/data/http/request";
-import { installAccount, startSession } from "~/data/session";
 import { settings } from "~/platform/settings";
 import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";
@@ -52,12 +52,22 @@ class UploadRequest {
   }
 }
 
+/** Asks the network itself. */
+export type Pass = () => Promise<Response>;
+
+/** The connection breaks off before a request arrives, or before its answer does. */
+export const loseRequest = async (): Promise<Response> => {
+  throw new TypeError("The connection was lost.");
+};
+export const loseAnswer = (pass: Pass): Promise<Response> => pass().then(loseRequest);
+
 /**
  * Connects the app's requests to a sample network of their own, through the same server code that serves the app.
- * `between` may answer a request itself, or return nothing to let it pass.
+ * `between` may answer a request itself, or return nothing to let it pass. With `pass` it gets the network's own answer,
+ * to hold it back or to lose it.
  */
 export function connectToSampleNetwork(
-  between: (request: Request) => Response | Promise<Response> | undefined = () => undefined,
+  between: (request: Request, pass: Pass) => Response | Promise<Response> | undefined = () => undefined,
 ): void {
   Object.assign(settings, pageSettings);
   Object.assign(globalThis, { XMLHttpRequest: UploadRequest });
@@ -66,19 +76,21 @@ export function connectToSampleNetwork(
   globalThis.fetch = async (input, init) => {
     const request = new Request(input, init);
     const isMedia = new URL(request.url).port === String(mediaPort);
-    return (await between(request)) ?? (isMedia ? sample.media : app).fetch(request);
+    const pass = async () => (isMedia ? sample.media : app).fetch(request);
+    return (await between(request, pass)) ?? pass();
   };
 }
 
 /** Signs in with one of the sample network's numbers, from 1 up. Beside another account the page starts anew. */
 export async function signIn(number: number): Promise<void> {
   const mobile = `+98912000${String(number).padStart(4, "0")}`;
-  const ask = <T>(url: string, body: object, read: (json: { jwtToken: string }) => T) =>
-    request({ method: "post", url, body, read: (reply) => read(reply.json as { jwtToken: string }) });
+  const read = (reply: { json: unknown }) => (reply.json as { jwtToken: string }).jwtToken;
   process.env.SAMPLE_CODE = "12345";
-  await ask(ApiUrl.loginMobileNumber(), { mobile }, () => true);
-  const token = await ask(ApiUrl.loginFetchActivities(), { mobile, otp: "12345" }, (json) => json.jwtToken);
-  await installAccount(token!, "", () => {});
+  await request({ method: "POST", url: api`auth`, body: { mobile } });
+  const url = api`auth/login-fetch-activities`;
+  const token = await request({ method: "POST", url, body: { mobile, otp: "12345" }, read });
+  if (!token.ok) throw new Error("The sample network refused the sign-in.");
+  await installAccount(token.value, "", () => {});
   await startSession();
 }
 

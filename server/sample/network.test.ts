@@ -1,34 +1,46 @@
 import { readFileSync } from "node:fs";
 import { beforeEach, expect, test } from "vitest";
-import { ApiUrl } from "~/core/api-url";
-import { exploreRepository } from "~/data/api/explore-repository";
-import { feedsRepository } from "~/data/api/feeds-repository";
-import { followRepository } from "~/data/api/follow-repository";
-import { postRepository } from "~/data/api/post-repository";
-import { build_secretKey, decryptText, encrypt } from "~/data/chat-cipher";
+import { api, server } from "~/core/server-address";
+import { likedPosts } from "~/data/account/interaction-sets";
+import { session, startSession } from "~/data/account/session";
+import { decryptText, encrypt, messageKey } from "~/data/chat/chat-cipher";
+import { chats } from "~/data/chat/chats";
 import { getHeader } from "~/data/http/headers";
-import { HttpWrapper } from "~/data/http/http-wrapper";
-import { ContentActivityResponse } from "~/data/models/activity";
-import { ChatsResponse } from "~/data/models/chat";
-import { type Comment, ContentMetadata } from "~/data/models/post";
-import { ProfileResponse } from "~/data/models/profile";
-import { session, startSession } from "~/data/session";
+import { type Reply, send } from "~/data/http/send";
+import { activities } from "~/data/people/activity";
+import { receivedRequests } from "~/data/people/follows";
+import { ProfileResponse } from "~/data/people/profile";
+import { relations } from "~/data/people/relations";
+import { comments } from "~/data/posts/comments";
+import { homeFeedUrl } from "~/data/posts/home-feed";
+import { loadPosts, type PostPage } from "~/data/posts/load-posts";
+import { Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
+import { allOf, keysOf } from "../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../tests/network";
 
 const [sara, omid, mahsa, emma] = [1, 2, 3, 4];
-const feed = { env: "FEED" } as const;
+const feed = { list: "FEED" } as const;
 
 beforeEach(async () => {
   connectToSampleNetwork();
   await startSession();
 });
 
-const get = async (url: string) => (await HttpWrapper.get(url, {}))!;
-const post = async (url: string, body: object | FormData = {}) =>
-  (await HttpWrapper.post(url, { body: body instanceof FormData ? body : JSON.stringify(body) }))!;
+const get = async (url: string): Promise<Reply> => (await send("GET", url))!;
+const post = async (url: string, body: object = {}): Promise<Reply> =>
+  (await send("POST", url, { body: body instanceof FormData ? body : JSON.stringify(body) }))!;
 
-const profileOf = async (name: string) => ProfileResponse.fromJson((await get(ApiUrl.profile(name))).json)!;
-const postsOf = async (name: string) => (await profileOf(name)).contentMetadataResources!.content;
+async function postsOf(name: string): Promise<Post[]> {
+  const profile = ProfileResponse.fromJson((await get(api`pages/get_latest_contents/${name}`)).json)!;
+  return profile.contentMetadataResources!.content;
+}
+
+async function feedPage(url = homeFeedUrl()): Promise<PostPage> {
+  const page = await loadPosts(url);
+  if (!page.ok) throw new Error("The feed is missing.");
+  return page.value;
+}
 
 interface Told {
   events: { event: string; data: Record<string, string> }[];
@@ -44,38 +56,34 @@ async function nextEvents(address: string): Promise<Told> {
 test("what one likes, says and saves, the other sees on loading again, and nobody else can undo it", async () => {
   await signIn(emma);
   const before = (await postsOf("omid"))[0]!;
-  const like = await postRepository.likeAdd(before.postId, "omid", feed);
-  const comment = { message: "چه سقفی! @omid", page: before.staticMetadata!.page } as Comment;
-  const said = await postRepository.addComment(comment, before.postId, feed);
+  const { postId } = before;
+  expect((await posts.setLiked(before, true, feed)).ok).toBe(true);
+  const like = likedPosts.find(postId)!;
+  const said = await comments.add(before, "چه سقفی! @omid", feed);
 
   await signIn(omid);
   const { dynamicMetadata } = (await postsOf("omid"))[0]!;
   expect(dynamicMetadata!.likeCount).toBe(before.dynamicMetadata!.likeCount! + 1);
   expect(dynamicMetadata!.comments[0]).toMatchObject({ message: "چه سقفی! @omid", page: { pageId: "emma" } });
-  const told = ContentActivityResponse.fromJson((await get(ApiUrl.getActivity())).json)!.activities;
-  expect(
-    told
-      .slice(0, 2)
-      .map(({ type, pageName }) => `${pageName} ${type}`)
-      .sort(),
-  ).toEqual(["emma COMMENT", "emma MENTION_COMMENT"]);
-  expect(await postRepository.likeRemove(like as Exclude<typeof like, "tooOften" | null>)).toBe(404);
+  const told = (await allOf(activities())).slice(0, 2).map(({ type, pageName }) => `${pageName} ${type}`);
+  expect(told.sort()).toEqual(["emma COMMENT", "emma MENTION_COMMENT"]);
+  expect((await post(api`me/unlike`, like)).status).toBe(404);
 
   await signIn(sara);
-  expect(await postRepository.deleteComment(before.postId, said!.creationTimestampUuid!)).toBe(400);
-  expect(await postRepository.deletePost(before.postId)).toBe(400);
+  const { creationTimestampUuid } = said.ok ? said.value : { creationTimestampUuid: null };
+  expect((await post(api`me/uncomment`, { id: postId, creationTimestampUuid })).status).toBe(400);
+  expect((await post(api`me/delete_post`, { postId })).status).toBe(400);
 });
 
 test("a private page is asked first, and both sides hear how it goes", async () => {
   await signIn(emma);
   expect(await postsOf("mahsa.k")).toEqual([]);
-  expect(await followRepository.followPage("mahsa.k")).toMatchObject({ id: "mahsa.k", status: 1 });
-  const emmaHears = nextEvents(ApiUrl.event());
+  expect(await relations.follow("mahsa.k")).toMatchObject({ value: "requested" });
+  const emmaHears = nextEvents(api`me/events`);
 
   await signIn(mahsa);
-  const requests = (await get(ApiUrl.getFollowRequest("mahsa.k"))).body;
-  expect(requests).toContain('"pageId":"emma"');
-  await post(ApiUrl.acceptFollowRequest("emma"));
+  expect(await keysOf(receivedRequests.list())).toContain("emma");
+  await receivedRequests.accept("emma");
   expect((await emmaHears).events[0]).toMatchObject({
     event: "pg.followPage",
     data: { pageId: "mahsa.k", acceptFollowRequest: true },
@@ -87,20 +95,21 @@ test("a private page is asked first, and both sides hear how it goes", async () 
 
 test("a message reaches the other one's poll, and both can read the chat", async () => {
   await signIn(omid);
-  const omidHears = nextEvents(ApiUrl.eventChat(true));
+  const omidHears = nextEvents(api`me/direct-chat/events?isRealTime=true`);
 
   await signIn(sara);
-  const key = await build_secretKey("sara", "omid,sara");
+  const key = await messageKey("sara", "omid,sara");
   const encryptedBody = await encrypt({ type: "text", content: "رسیدم" }, key);
-  expect((await post(ApiUrl.deleteChat("omid"), { encryptedBody })).status).toBe(200);
+  expect((await chats.send("omid", encryptedBody)).ok).toBe(true);
   const [heard] = (await omidHears).events;
   expect(heard).toMatchObject({ event: "dc.newMessage", data: { sender: "sara", chatId: "omid,sara" } });
   expect(JSON.parse(await decryptText(heard!.data.body!, key)).content).toBe("رسیدم");
 
-  const chats = ChatsResponse.fromJson((await get(ApiUrl.getDirectChats())).json)!.messages!.messages;
-  expect(chats.length).toBeGreaterThan(2);
-  for (const { lastMessage, lastMessageBy, chatId } of chats) {
-    const plain = await decryptText(lastMessage!, await build_secretKey(lastMessageBy!, chatId!));
+  const loaded = await chats.load();
+  const conversations = loaded.ok ? loaded.value.messages!.messages : [];
+  expect(conversations.length).toBeGreaterThan(2);
+  for (const { lastMessage, lastMessageBy, chatId } of conversations) {
+    const plain = await decryptText(lastMessage!, await messageKey(lastMessageBy!, chatId!));
     expect(JSON.parse(plain).content).toMatch(/\S/);
   }
 });
@@ -125,10 +134,10 @@ test("a new post comes to its followers' feeds with its media", async () => {
   for (const [name, bytes] of Object.entries({ "1.jpeg": still!, "2.mp4": clip, "3.jpg": picture! })) {
     form.append("contents", new File([new Uint8Array(bytes)], name, { type: "application/octet-stream" }));
   }
-  const { postId } = ContentMetadata.fromJson((await post(ApiUrl.newpost(), form)).json)!;
+  const { postId } = Post.fromJson((await post(api`me/new_post`, form)).json)!;
 
   await signIn(sara);
-  const [first] = (await feedsRepository.getPostsApi(ApiUrl.feed()))!.contentMetadataList;
+  const [first] = (await feedPage()).items;
   expect(first).toMatchObject({ postId, staticMetadata: { contentType: "ALBUM", preventSave: true } });
   const [shownClip, shownPicture] = first!.staticMetadata!.contents;
   expect(shownClip).toMatchObject({ contentType: "VIDEO", displayWidth: 720, size: clip.length });
@@ -146,57 +155,59 @@ test("a list is paged to its end without a gap or a repetition, though posts com
   const own = await postsOf("omid");
   await signIn(sara);
   const seen: string[] = [];
-  for (let url: string | null | undefined = ApiUrl.feed(); url; ) {
-    const page: Awaited<ReturnType<typeof feedsRepository.getPostsApi>> =
-      await feedsRepository.getPostsApi(url);
-    seen.push(...page!.contentMetadataList.map((shown) => shown.postId));
-    url = page!.links.more;
-    if (seen.length === 18) await feedsRepository.rePost(own.at(-1)!.postId);
+  for (let url: string | null | undefined = homeFeedUrl(); url; ) {
+    const { items, more }: PostPage = await feedPage(url);
+    seen.push(...items.map(({ postId }) => postId));
+    url = more;
+    if (seen.length === 18) await posts.repost(own.at(-1)!);
   }
   expect(seen.length).toBeGreaterThan(36);
   expect(new Set(seen).size).toBe(seen.length);
 
-  const shown = await exploreRepository.getPostsApi(ApiUrl.explore("last_day"));
-  const ids = shown!.contentMetadataList.map((one) => one.postId);
-  const others = await post(ApiUrl.explore("last_day"), { postIds: ids });
-  for (const id of ids) expect(others.body).not.toContain(`"postId":"${id}"`);
+  const trending = api`explore/get_hottest_contents/last_day`;
+  const postIds = [...(await post(trending, { postIds: [] })).body.matchAll(/"postId":"(\w+)"/g)].map(
+    ([, id]) => id,
+  );
+  expect(postIds.length).toBeGreaterThan(0);
+  const others = await post(trending, { postIds });
+  for (const id of postIds) expect(others.body).not.toContain(`"postId":"${id}"`);
 });
 
 test("a name under localhost has a network of its own, all other addresses share one", async () => {
   await signIn(emma);
-  const profile = new URL(ApiUrl.profile("omid"));
+  const profile = new URL(api`pages/get_latest_contents/omid`);
   const headers = getHeader(profile, session());
   const followStatusAt = async (host: string) => {
     const reply = await fetch(Object.assign(new URL(profile), { host }), { headers });
     return (await reply.json()).pageStatisticsResource.followStatus;
   };
-  await post(ApiUrl.followPageUrl("omid"));
+  await post(api`me/follow/page/omid`);
   expect(await followStatusAt("192.168.1.20")).toBe(2);
   expect(await followStatusAt("t1.localhost")).toBeNull();
 });
 
 test("guests may read what is open, and are asked to sign in for the rest", async () => {
   session().deleteTokens();
-  const open = [ApiUrl.profile("omid"), ApiUrl.trending_hashtag(), ApiUrl.get_cultural_names()];
-  for (const address of open) expect((await get(address)).status).toBe(200);
-  for (const address of [ApiUrl.feed(), ApiUrl.getDirectChats(), ApiUrl.getScore()]) {
-    expect((await get(address)).status).toBe(401);
+  const open = ["pages/get_latest_contents/omid", "trending/get_trending_tags", "cultural/get_labels"];
+  for (const path of open) expect((await get(api`` + path)).status).toBe(200);
+  for (const path of ["me/feed", "me/direct-chat", "score/user_rewards"]) {
+    expect((await get(api`` + path)).status).toBe(401);
   }
 });
 
-test.each<[what: string, url: () => string, body: object, status: number]>([
-  ["a like without its place", () => ApiUrl.addLike("sara", "1"), {}, 400],
-  ["a comment that is a number", () => ApiUrl.addComment(), { commentBody: 5, e: "WALL" }, 400],
-  ["a post that is no form", () => ApiUrl.newpost(), { title: "x" }, 400],
-  ["a message in the clear", () => ApiUrl.deleteChat("sara"), { encryptedBody: "سلام" }, 400],
-  ["a follow of oneself", () => ApiUrl.followPageUrl("emma"), {}, 400],
-  ["a report of an unknown kind", () => ApiUrl.reportPageUrl(), { category: 99, pageId: "sara" }, 400],
-  ["another page's privacy", () => ApiUrl.changePrivacyProfile("sara"), {}, 400],
-  ["an invitation that nobody sent", () => ApiUrl.generateInviteCode(), { inviteCode: "NOPE" }, 420],
-  ["a follow of nobody", () => ApiUrl.followPageUrl("nobody"), {}, 404],
-])("%s is refused", async (_, url, body, status) => {
+test.each<[what: string, path: string, body: object, status: number]>([
+  ["a like without its place", "me/like/sara/1", {}, 400],
+  ["a comment that is a number", "me/comment", { commentBody: 5, e: "WALL" }, 400],
+  ["a post that is no form", "me/new_post", { title: "x" }, 400],
+  ["a message in the clear", "me/direct-chat/sara/msg", { encryptedBody: "سلام" }, 400],
+  ["a follow of oneself", "me/follow/page/emma", {}, 400],
+  ["a report of an unknown kind", "me/report_page", { category: 99, pageId: "sara" }, 400],
+  ["another page's privacy", "me/change_privacy/to_private/sara", {}, 400],
+  ["an invitation that nobody sent", "me/invite_token", { inviteCode: "NOPE" }, 420],
+  ["a follow of nobody", "me/follow/page/nobody", {}, 404],
+])("%s is refused", async (_, path, body, status) => {
   await signIn(emma);
-  expect((await post(url(), body)).status).toBe(status);
+  expect((await post(api`` + path, body)).status).toBe(status);
 });
 
 /** All addresses in a reply, one for each kind: names and numbers in a path stand for any other. */
@@ -215,15 +226,12 @@ function addressesIn(json: unknown, found: Map<string, string>): void {
 
 test("every address that a reply names leads somewhere, and a file has the size that its address tells", async () => {
   await signIn(sara);
-  const open = new Map(
-    [ApiUrl.feed(), ApiUrl.get_app_metadata(), ApiUrl.trending_music(), ApiUrl.trending_hashtag()].map(
-      (address) => [address, address],
-    ),
-  );
-  open.set("explore", ApiUrl.explore("last_week"));
+  const starts = ["me/feed", "fab/", "trending/get_trending_musics", "trending/get_trending_tags"];
+  const open = new Map(starts.map((path) => [path, api`` + path]));
+  open.set("explore", api`explore/get_hottest_contents/last_week`);
   const failed: string[] = [];
   for (const address of open.values()) {
-    const isMedia = !address.startsWith(ApiUrl.base);
+    const isMedia = !address.startsWith(server.origin);
     let reply = isMedia ? await fetch(address) : await get(address);
     if (reply.status === 404) reply = await post(address, { postIds: [], usernames: [] });
     if (reply.status !== 200) failed.push(`${reply.status} ${address}`);

@@ -1,6 +1,5 @@
 import { language } from "~/core/translations";
 import { HomeShell } from "~/features/home/home-shell";
-import type { HomeStart } from "~/features/home/start-home";
 import { AfterIntroduction } from "~/features/introduction/after-introduction";
 import { Stack } from "~/ui/layers";
 import { navigation } from "~/ui/navigation";
@@ -9,14 +8,14 @@ import styles from "./app.module.css";
 import { ToastHost } from "./toast-host";
 
 /** The tabs, what lies over them, and the toasts. A new language draws everything anew. */
-export function App({ start }: { start: HomeStart }) {
+export function App() {
   const spoken = useNotifier(language);
   const { root } = useNotifier(navigation).layers;
   return (
     <div className={styles.app} key={spoken}>
       <Stack layers={root}>
         <AfterIntroduction>
-          <HomeShell start={start} />
+          <HomeShell />
         </AfterIntroduction>
       </Stack>
       <ToastHost />

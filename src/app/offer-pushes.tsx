@@ -1,11 +1,11 @@
 import IconBellRinging from "@tabler/icons-react/icons/IconBellRinging";
 import { storageKey } from "~/core/storage-keys";
-import { text } from "~/core/translations";
-import { sendPushToken } from "~/data/push-token";
+import { sendPushToken } from "~/data/notifications/push-token";
 import { preferences } from "~/platform/preferences";
 import { askForPush, canAskForPush } from "~/platform/service-worker";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { PopIn } from "~/ui/small/pop-in";
+import { text } from "./texts";
 
 /** Offers push messages, once on each device. The browser asks only those who want them: its "no" is for good. */
 export async function offerPushes(): Promise<void> {

@@ -1,17 +1,25 @@
 import { muteAfterAbsence } from "~/core/sound";
-import { sendAnalyticsUserStatus } from "~/data/analytics";
-import { startBandWidthTimer } from "~/data/bandwidth";
-import { getBaseDomainFromServer } from "~/data/base-domain";
+import { settleActs } from "~/data/account/acts";
+import { session, signedIn } from "~/data/account/session";
+import { refreshClientMetadata } from "~/data/client/app-metadata";
+import { startBandWidthTimer } from "~/data/client/bandwidth";
+import { getBaseDomainFromServer } from "~/data/client/base-domain";
 import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
-import { signedOut } from "~/data/http/status";
-import { receivePush, takeOverPushes } from "~/data/notifications";
-import { sendPushToken } from "~/data/push-token";
-import { session, signedIn } from "~/data/session";
-import { openFromLink, openFromNotification } from "~/features/home/start-home";
+import { signedOut } from "~/data/http/request";
+import { receivePush, takeOverPushes } from "~/data/notifications/notifications";
+import { sendPushToken } from "~/data/notifications/push-token";
+import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
+import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
+import { showsIntroduction } from "~/features/introduction/new-user";
+import { keepCampaignCode } from "~/features/links/campaign-code";
+import { checkNewVersion } from "~/features/update/check-new-version";
+import { onReconnected } from "~/platform/device";
 import { onLaunch } from "~/platform/launches";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
+import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
+import { lastBack } from "~/ui/navigation";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";
@@ -22,14 +30,42 @@ function hear(message: WorkerMessage): void {
   if (push) void showToastNotification(push);
 }
 
-/** What runs for whoever is signed in. */
-function serveAccount(): void {
-  crashReports.setUserIdentifier(session().userName);
-  startLongPolling();
+/** Leads the user to what they opened the app for, once a new one has been introduced to it. */
+function openWhatWasAsked(start: HomeStart): void {
+  lastBack.ask = () => void closeAppDialog();
+  const stop = showsIntroduction.listen((isShown) => {
+    if (isShown) return;
+    stop();
+    startHome(start);
+    setTimeout(checkNewVersion, 1000);
+  });
+  showsIntroduction.notify();
+  onLaunch((address) => {
+    const linkPath = linkPathOf(address);
+    if (linkPath) void openFromLink(linkPath);
+  });
 }
 
-/** What the first frame doesn't need: it starts once that stands. */
-export function startBehindFirstFrame(): void {
+/** What runs for whoever is signed in: events, and agreement on acts whose answer was lost. */
+function serveAccount(): void {
+  const serve = () => {
+    crashReports.setUserIdentifier(session().userName);
+    startLongPolling();
+    void settleActs();
+  };
+  signedIn.listen(() => {
+    serve();
+    void sendPushToken();
+    void offerPushes();
+  });
+  // What happens to the account is no longer the guest's business.
+  signedOut.listen(stopLongPolling);
+  onReconnected(() => void settleActs());
+  serve();
+}
+
+/** While the app is away nothing runs that nobody sees. */
+function restWhileAway(): void {
   let pausedAt = 0;
   onPaused(() => {
     pausedAt = Date.now();
@@ -40,23 +76,19 @@ export function startBehindFirstFrame(): void {
     startLongPolling();
     void takeOverPushes();
   });
+}
 
-  // What happens to the account is no longer the guest's business.
-  signedOut.listen(stopLongPolling);
-  signedIn.listen(() => {
-    serveAccount();
-    void sendPushToken();
-    void offerPushes();
-  });
+/** What the first frame doesn't need: it starts once that stands. */
+export function startBehindFirstFrame(start: HomeStart): void {
+  openWhatWasAsked(start);
   serveAccount();
+  restWhileAway();
 
   void takeOverPushes();
-  onLaunch((address) => {
-    const linkPath = linkPathOf(address);
-    if (linkPath) void openFromLink(linkPath);
-  });
   void startServiceWorker(hear).then(sendPushToken);
+  void refreshClientMetadata();
   void getBaseDomainFromServer();
+  void keepCampaignCode();
   startBandWidthTimer();
   analytics.logEvent("open_app", null);
   sendAnalyticsUserStatus();

@@ -30,12 +30,8 @@ export function ToastHost() {
         <div key={place} className={styles[place]}>
           {shown
             .filter((toast) => toast.place === place)
-            .map(({ key, background, seconds, message }) => (
-              <p
-                key={key}
-                className={styles.toast}
-                style={{ background, "--shown": `${seconds}s` } as CSSProperties}
-              >
+            .map(({ key, seconds, message }) => (
+              <p key={key} className={styles.toast} style={{ "--shown": `${seconds}s` } as CSSProperties}>
                 {message}
               </p>
             ))}

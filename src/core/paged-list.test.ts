@@ -1,58 +1,56 @@
 import { expect, test } from "vitest";
-import { type ListPage, PagedListBloc } from "./paged-list";
+import { noAnswer, type Outcome, refused, succeeded } from "./outcome";
+import { type ListPage, PagedList } from "./paged-list";
 
-const pages: Record<string, ListPage<string> | null> = {};
+const pages: Record<string, Outcome<ListPage<string>>> = {};
 
-function openList(first: ListPage<string> | null = { items: ["a", "b"], more: "second{?pageSize}" }) {
+async function openList(
+  first: Outcome<ListPage<string>> = succeeded({ items: ["a", "b"], more: "second{?x}" }),
+) {
   pages.first = first;
-  pages.second = { items: ["b", "c"], more: "second" };
-  return new PagedListBloc({ url: "first", load: async (url) => pages[url] ?? null, keyOf: (item) => item });
+  pages.second = succeeded({ items: ["b", "c"], more: "second" });
+  const list = new PagedList({ url: "first", load: async (url) => pages[url]!, keyOf: (item) => item });
+  await list.refresh();
+  return list;
 }
 
-const settled = () => new Promise((resolve) => setTimeout(resolve));
-
 test("pages follow each other without repeating what is there, until one names no other", async () => {
-  const list = openList();
-  expect(list.state).toMatchObject({ type: "Loading", items: [] });
-  await settled();
-  expect(list.state).toMatchObject({ type: "Loaded", items: ["a", "b"], hasMore: true });
-  list.add({ type: "LoadMore" });
-  await settled();
-  expect(list.state).toMatchObject({ items: ["a", "b", "c"], hasMore: false, busy: null });
+  const list = await openList();
+  expect(list.state.value).toMatchObject({ isLoaded: true, items: ["a", "b"], hasMore: true });
+  await list.loadMore();
+  expect(list.state.value).toMatchObject({ items: ["a", "b", "c"], hasMore: false, busy: null });
 });
 
 test("a failed further page or refresh keeps what is shown, and can be asked for again", async () => {
-  const list = openList();
-  await settled();
-  pages.second = null;
-  list.add({ type: "LoadMore" });
-  await settled();
-  expect(list.state).toMatchObject({ items: ["a", "b"], hasMore: true, moreFailed: true });
-  pages.first = null;
-  list.add({ type: "Refresh" });
-  await settled();
-  expect(list.state).toMatchObject({ type: "Loaded", items: ["a", "b"], busy: null });
-  pages.second = { items: ["c"], more: null };
-  list.add({ type: "LoadMore" });
-  await settled();
-  expect(list.state).toMatchObject({ items: ["a", "b", "c"], hasMore: false, moreFailed: false });
+  const list = await openList();
+  pages.second = noAnswer;
+  expect(await list.loadMore()).toEqual(noAnswer);
+  expect(list.state.value).toMatchObject({ items: ["a", "b"], hasMore: true, failure: noAnswer });
+  pages.first = refused(500);
+  expect(await list.refresh()).toEqual(refused(500));
+  expect(list.state.value).toMatchObject({ isLoaded: true, items: ["a", "b"], busy: null });
+  pages.second = succeeded({ items: ["c"], more: null });
+  await list.loadMore();
+  expect(list.state.value).toMatchObject({ items: ["a", "b", "c"], hasMore: false, failure: null });
 });
 
-test("what is taken off the list while a page loads stays off", async () => {
-  const list = openList();
-  await settled();
-  list.add({ type: "LoadMore" });
+test("what happens to the list while a page loads holds: an item taken off, or a new beginning", async () => {
+  const list = await openList();
+  const more = list.loadMore();
   list.change((items) => items.filter((item) => item !== "a"));
-  await settled();
-  expect(list.state.items).toEqual(["b", "c"]);
+  await more;
+  expect(list.state.value.items).toEqual(["b", "c"]);
+
+  pages.second = succeeded({ items: ["late"], more: null });
+  const again = await openList();
+  await Promise.all([again.loadMore(), again.refresh()]);
+  expect(again.state.value.items).toEqual(["a", "b"]);
 });
 
 test("a first page that doesn't come can be tried again", async () => {
-  const list = openList(null);
-  await settled();
-  expect(list.state.type).toBe("Retry");
-  pages.first = { items: [], more: null };
-  list.add({ type: "Refresh" });
-  await settled();
-  expect(list.state).toMatchObject({ type: "Loaded", items: [], hasMore: false });
+  const list = await openList(refused(404));
+  expect(list.state.value).toMatchObject({ isLoaded: false, failure: refused(404) });
+  pages.first = succeeded({ items: [], more: null });
+  await list.refresh();
+  expect(list.state.value).toMatchObject({ isLoaded: true, items: [], hasMore: false, failure: null });
 });

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from "vitest";
 import { relativeTime } from "./relative-time";
-import { type Language, loadLanguage } from "./translations";
+import { type Language, language } from "./translations";
 
-beforeEach(() => loadLanguage("en"));
+beforeEach(() => language.set("en"));
 
 const hour = 3_600_000;
 
@@ -14,7 +14,7 @@ test.each<[Language, number, string]>([
   ["en", 10 * 24 * hour, "last week"],
   ["en", 800 * 24 * hour, "2 years ago"],
   ["fa", 5 * hour, "۵ ساعت پیش"],
-])("in %s, %i ms ago reads %s", async (language, ago, expected) => {
-  await loadLanguage(language);
+])("in %s, %i ms ago reads %s", (spoken, ago, expected) => {
+  language.set(spoken);
   expect(relativeTime(1e12 - ago, 1e12)).toBe(expected);
 });

@@ -101,6 +101,9 @@ const names = {
   pushNotificationCounter: "PushNotificationCounter",
   pushOffered: "pushOffered",
 
+  // Acts whose answer never came
+  unsettledActs: "unsettledActs",
+
   // First-use hint flags
   dbKeyMuteHelper: "MuteHelper",
   dbKeyMediaQualityHelper: "MediaQualityHelper",

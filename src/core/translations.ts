@@ -1,39 +1,44 @@
-import type english from "./languages/i18n_en.json";
+import { commonTexts } from "./common-texts";
 import { Notifier } from "./notifier";
 
 export type Language = "en" | "fa";
 export const supportedLocales: readonly Language[] = ["en", "fa"];
 
-/** What users read, by its English key. Both tables hold every key: the compiler sees to it. */
-export type TextKey = keyof typeof english;
-type Table = Readonly<Record<TextKey, string>>;
-
-const tables: Record<Language, () => Promise<{ default: Table }>> = {
-  en: () => import("./languages/i18n_en.json"),
-  fa: () => import("./languages/i18n_fa.json"),
-};
-
-let table: Table | null = null;
-
-/** The language on show; null until the first table is there. */
-export const language = new Notifier<Language | null>(null);
-
-/** The text for a key in the user's language. */
-export const text = (key: TextKey): string => table?.[key] ?? `** ${key} not found`;
-
-/** The same for a name that comes from outside: without a text of ours it shows as it came. */
-export const nameText = (name: string): string => (table as Record<string, string> | null)?.[name] ?? name;
+/** The language on show. */
+export const language = new Notifier<Language>("en");
 
 export const isPersian = (): boolean => language.value === "fa";
 
-/** Has a table on its way before it is asked for. */
-export const preloadLanguage = (next: Language): void => void tables[next]().catch(() => {});
+/** The names between braces: "number" in "We sent the code to {number}". */
+type Gap<Text extends string> = Text extends `${string}{${infer Name}}${infer Rest}`
+  ? Name | Gap<Rest>
+  : never;
+type Gaps<Text extends string> = [Gap<Text>] extends [never]
+  ? []
+  : [gaps: Readonly<Record<Gap<Text>, string | number>>];
 
-/** Keeps the old language when the table can't be loaded. */
-export async function loadLanguage(next: Language): Promise<void> {
-  table = (await tables[next]()).default;
-  language.set(next);
+/**
+ * What a part of the app says, in Persian by the English text. Gives the function that writes a text in the user's
+ * language: `text("Follow")`, or with gaps `text("{count} posts", { count: 3 })`. Texts of the whole app are included.
+ */
+export function texts<const Own extends Readonly<Record<string, string>>>(own: Own) {
+  const persian: Readonly<Record<string, string>> = { ...commonTexts, ...own };
+  return <Text extends (keyof Own | keyof typeof commonTexts) & string>(
+    text: Text,
+    ...[gaps]: Gaps<Text>
+  ): string => {
+    const words = isPersian() ? persian[text]! : text;
+    const values = gaps as Readonly<Record<string, string | number>> | undefined;
+    return values
+      ? words.replace(/\{(\w+)\}/g, (_, name) => {
+          const value = values[name]!;
+          return typeof value === "number" ? localDigits(value) : value;
+        })
+      : words;
+  };
 }
+
+export const commonText = texts({});
 
 /** Digits as the reader writes them. */
 export const localDigits = (value: string | number): string =>

@@ -1,11 +1,12 @@
 import { describe, expect, test } from "vitest";
-import { ByteReader, ByteWriter } from "./bytes";
-import { Page } from "./models/page";
-import { ContentMetadata } from "./models/post";
+import { Page } from "./people/page";
+import { Post } from "./posts/post";
+import { PostsResponse } from "./posts/post-lists";
 import { integer, list, record, text } from "./record";
+import { ByteReader, ByteWriter } from "./store/bytes";
 
-const strict = record({ names: list(text, { onBadElement: "fail" }) });
-const carrier = record({ inner: strict, count: integer });
+const names = record({ names: list(text, { required: true }) });
+const carrier = record({ inner: names, count: integer });
 
 describe("a reply's object", () => {
   test.each([
@@ -13,11 +14,11 @@ describe("a reply's object", () => {
     ["a missing list of links", { postId: "1" }],
     ["a missing id", { links: [] }],
   ])("with %s can't be read", (_, json) => {
-    expect(ContentMetadata.fromJson(json)).toBeNull();
+    expect(Post.fromJson(json)).toBeNull();
   });
 
   test("keeps what is readable around a nested object that isn't", () => {
-    const post = ContentMetadata.fromJson({
+    const post = Post.fromJson({
       postId: "1",
       links: [],
       staticMetadata: { title: 5, links: [] },
@@ -25,7 +26,16 @@ describe("a reply's object", () => {
     expect(post).toMatchObject({ postId: "1", staticMetadata: null });
   });
 
-  test("loses its carrier too where a strict list is missing", () => {
+  test.each([null, 5, { postId: 7 }, { postId: "2" }, "x"])(
+    "that is %j costs its list only itself",
+    (bad) => {
+      const post = { postId: "1", links: [] };
+      const reply = { contentMetadataResources: { content: [bad, post] }, links: [] };
+      expect(PostsResponse.fromJson(reply)?.posts).toMatchObject([{ postId: "1" }]);
+    },
+  );
+
+  test("loses its carrier too where a required list is missing", () => {
     expect(carrier.fromJson({ inner: {}, count: 1 })).toBeNull();
     expect(carrier.fromJson({ count: 1 })).toEqual({ inner: null, count: 1 });
   });

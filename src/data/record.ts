@@ -1,4 +1,4 @@
-import { StoredMember, StoredRecord, type StoredValue } from "./bytes";
+import { StoredMember, StoredRecord, type StoredValue } from "./store/bytes";
 
 /**
  * Records are declared once: `record({ id: text, count: integer }, typeNumber)`. The type, the reader of the
@@ -126,33 +126,31 @@ export function enumeration<Name extends string>(
 }
 
 interface ListOptions {
-  /** What a bad element does: lose the list, keep what came before it, or fail the record and its carrier. */
-  onBadElement?: "empty" | "keep" | "fail";
+  /** A reply without the list is one of another shape: the record that carries it can't be read. */
+  required?: boolean;
   /** The reply wraps the list in an object, under its "content". */
   wrapped?: boolean;
 }
 
-/** Elements that can't be read are left out. */
+/** Holds no nulls: an element that can't be read is left out, and costs no other. */
 export function list<T>(element: Field<T>, options: ListOptions = {}): Field<NonNullable<T>[]> {
-  const { onBadElement = "empty", wrapped = false } = options;
+  const { required = false, wrapped = false } = options;
   const { read, store, load } = element.rules;
+  const readElement = (value: unknown): T | null => {
+    try {
+      return read(value);
+    } catch {
+      return null;
+    }
+  };
   return new Field({
-    strict: onBadElement === "fail",
+    strict: required,
     read(value) {
-      const elements: NonNullable<T>[] = [];
-      try {
-        const values = wrapped ? (value as Json).content : value;
-        if (!Array.isArray(values)) throw new WrongKind("A list is missing.");
-        for (const one of values) {
-          if (one === null) throw new WrongKind("A list holds nothing at one place.");
-          const found = read(one);
-          if (found !== null && found !== undefined) elements.push(found);
-        }
-        return elements;
-      } catch (error) {
-        if (onBadElement === "fail") throw error;
-        return onBadElement === "keep" ? elements : [];
-      }
+      const values = wrapped ? (value as Json | null)?.content : value;
+      if (Array.isArray(values))
+        return values.map(readElement).filter((one) => one !== null && one !== undefined);
+      if (required) throw new WrongKind("A list is missing.");
+      return [];
     },
     store: (elements) => elements.map(store),
     load: (values) => {
@@ -190,7 +188,7 @@ export class RecordType<F extends Fields> extends Field<Values<F> | null> {
     this.#checked = rules(checked);
   }
 
-  /** The record, or null when a value has the wrong kind. Throws only for a strict list. */
+  /** The record, or null when a value has the wrong kind. Throws only where a required list is missing. */
   fromJson(json: unknown): Values<F> | null {
     if (!isObject(json)) return null;
     const values: Json = {};

@@ -1,10 +1,8 @@
 import { useRef, useState } from "react";
 import { createRoot } from "react-dom/client";
 import { showToast } from "~/core/toast";
-import { text } from "~/core/translations";
-import type { UploadFile } from "~/data/api/upload-repository";
-import { uploadPost, uploadStory } from "~/data/hand-over";
-import { isUploading } from "~/data/uploads";
+import { uploadPost, uploadStory } from "~/data/uploads/publish";
+import { isUploading, type UploadFile } from "~/data/uploads/uploads";
 import styles from "./creation.module.css";
 
 async function withSize(file: File): Promise<UploadFile> {
@@ -26,7 +24,7 @@ function Creation() {
   const picker = useRef<HTMLInputElement>(null);
   const [title, setTitle] = useState("");
   const handOver = (kind: "post" | "story") => {
-    if (isUploading(kind)) return showToast(text(`You have a ${kind} in progress,please wait`));
+    if (isUploading(kind)) return showToast(`A ${kind} is on its way already.`);
     const files = [...picker.current!.files!];
     const make = (onProgress: (share: number) => void) => prepare(files, onProgress);
     const allowed = { isPrivate: false, preventComment: false, preventSave: false, preventRepost: false };

@@ -2,13 +2,15 @@ import "@fontsource-variable/vazirmatn";
 import "../ui/theme.css";
 import { type ComponentType, useState } from "react";
 import { createRoot } from "react-dom/client";
+import { screens } from "~/app/screens";
 import { ToastHost } from "~/app/toast-host";
 import { theme } from "~/core/theme";
 import { language } from "~/core/translations";
-import { applyAppearance, setNewLanguage, setTheme } from "~/data/appearance";
-import { startSession } from "~/data/session";
+import { startSession } from "~/data/account/session";
+import { applyAppearance, setLanguage, setTheme } from "~/data/settings/appearance";
 import { Stack } from "~/ui/layers";
 import { navigation, startNavigation } from "~/ui/navigation";
+import { provideScreens } from "~/ui/screens";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./gallery.module.css";
 
@@ -46,7 +48,7 @@ function Gallery() {
             <button type="button" onClick={() => setTheme(look === "dark" ? "light" : "dark")}>
               {look === "dark" ? "Light" : "Dark"}
             </button>
-            <button type="button" onClick={() => void setNewLanguage(spoken === "fa" ? "en" : "fa")}>
+            <button type="button" onClick={() => setLanguage(spoken === "fa" ? "en" : "fa")}>
               {spoken === "fa" ? "English" : "فارسی"}
             </button>
           </nav>
@@ -60,7 +62,8 @@ function Gallery() {
 
 async function start() {
   await startSession();
-  await applyAppearance();
+  applyAppearance();
+  provideScreens(screens);
   startNavigation();
   createRoot(document.getElementById("root")!).render(<Gallery />);
 }

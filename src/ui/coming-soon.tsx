@@ -1,18 +1,12 @@
 import IconTools from "@tabler/icons-react/icons/IconTools";
-import { useContext } from "react";
-import { text } from "~/core/translations";
-import styles from "./coming-soon.module.css";
-import { LayerContext } from "./navigation";
+import type { ReactNode } from "react";
+import { Screen } from "./screen";
 import { Notice } from "./small/notice";
-import { TavloAppBar } from "./small/tavlo-app-bar";
+import { text } from "./texts";
 
-/** Stands where a screen will come. One that was opened can be left again. */
-export function ComingSoon({ title }: { title: string }) {
-  const layer = useContext(LayerContext);
-  return (
-    <div className={styles.screen}>
-      {layer && <TavloAppBar title={title} onBack={layer.close} />}
-      <Notice Icon={IconTools} title={title} message={text("We are still building this part of Tavlo.")} />
-    </div>
-  );
-}
+/** Stands where a screen will come. */
+export const ComingSoon = ({ title, actions }: { title: string; actions?: ReactNode }) => (
+  <Screen title={title} actions={actions}>
+    <Notice Icon={IconTools} title={title} message={text("We are still building this part of Tavlo.")} />
+  </Screen>
+);

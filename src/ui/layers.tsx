@@ -1,10 +1,10 @@
 import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
-import { text } from "~/core/translations";
-import { slideShow } from "~/data/slide-show";
+import { slideShow } from "~/data/settings/slide-show";
 import { ErrorBoundary } from "./error-boundary";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
+import { text } from "./texts";
 import { useKeyboardHeight } from "./use-keyboard-height";
 
 /** What a place always shows, and what lies open over it. */
@@ -84,7 +84,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
           <button
             type="button"
             className={styles.barrier}
-            data-clear={layer.clear || undefined}
+            data-dims={layer.dims || undefined}
             aria-label={text("Dismiss")}
             tabIndex={-1}
             disabled={!layer.dismissible}

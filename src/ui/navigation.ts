@@ -1,6 +1,14 @@
-import { createContext, type ReactNode, useContext, useEffect, useRef, useSyncExternalStore } from "react";
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useSyncExternalStore,
+} from "react";
 import { Notifier } from "~/core/notifier";
-import { showCenterToast } from "~/core/toast";
+import { showToast } from "~/core/toast";
+import { text } from "./texts";
 
 /** An overlay covers the app like a screen, but what lies under it shines through. */
 type LayerKind = "screen" | "sheet" | "dialog" | "overlay";
@@ -16,14 +24,14 @@ export interface Layer {
   readonly closing: boolean;
   /** False: neither Back nor a tap beside it closes it. */
   readonly dismissible: boolean;
-  /** What lies under a sheet or dialog stays as bright as it was. */
-  readonly clear: boolean;
+  /** It darkens what lies under it. */
+  readonly dims: boolean;
   /** What a screen reader calls a sheet or dialog. */
   readonly label?: string;
   /** A video under it plays on. */
   readonly playsOn: boolean;
   /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
-  readonly backHandlers: (() => boolean)[];
+  readonly backHandlers: Set<() => boolean>;
   close(): void;
 }
 
@@ -67,7 +75,7 @@ interface OpenOptions {
   /** A screen over the whole app rather than within its tab. Sheets and dialogs always are. */
   overTabs?: boolean;
   dismissible?: boolean;
-  clear?: boolean;
+  dims?: boolean;
   label?: string;
   playsOn?: boolean;
 }
@@ -75,7 +83,7 @@ interface OpenOptions {
 export function open<Result = void>(
   kind: LayerKind,
   view: (opened: Opened<Result>) => ReactNode,
-  { overTabs = false, dismissible = true, clear = false, playsOn = false, label }: OpenOptions = {},
+  { overTabs = false, dismissible = true, dims = true, playsOn = false, label }: OpenOptions = {},
 ): Opened<Result> {
   const covered = live(navigation.value.layers.root).some((layer) => layer.kind === "screen");
   const place: Place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
@@ -99,10 +107,10 @@ export function open<Result = void>(
     openedAt: movedAt,
     closing: false,
     dismissible,
-    clear,
+    dims,
     label,
     playsOn,
-    backHandlers: [],
+    backHandlers: new Set(),
     close: () => close(),
   };
   change(place, (layers) => [...layers, layer]);
@@ -149,7 +157,7 @@ export const lastBack: { ask: () => void } = { ask: () => leaveApp() };
 export function back(): void {
   const top = inView().at(-1);
   if (!top) lastBack.ask();
-  else if (!top.backHandlers.toReversed().some((handler) => handler()) && top.dismissible) top.close();
+  else if (![...top.backHandlers].toReversed().some((handler) => handler()) && top.dismissible) top.close();
 }
 
 /*
@@ -172,7 +180,7 @@ export function leaveApp(): void {
   const isAlone = history.length === visited.entries().length;
   if (isAlone) {
     isLeaving = true;
-    showCenterToast("Press Back once more to leave.");
+    showToast(text("Press Back once more to leave."));
   }
   history.go(isAlone ? -before : -before - 1);
 }
@@ -209,13 +217,11 @@ export const LayerContext = createContext<Layer | null>(null);
 /** Lets the screen around it answer Back itself; `handler` returns true when it did. */
 export function useBack(handler: () => boolean): void {
   const layer = useContext(LayerContext);
-  const latest = useRef(handler);
-  latest.current = handler;
+  const answer = useEffectEvent(handler);
   useEffect(() => {
-    if (!layer) return;
-    const own = () => latest.current();
-    layer.backHandlers.push(own);
-    return () => void layer.backHandlers.splice(layer.backHandlers.indexOf(own), 1);
+    const own = () => answer();
+    layer?.backHandlers.add(own);
+    return () => void layer?.backHandlers.delete(own);
   }, [layer]);
 }
 
@@ -243,9 +249,8 @@ export function useIsInView(): boolean {
 /** Scrolls a tab's list back to its top when the user taps the tab again. */
 export function useJumpTopOfList(scrollToTop: () => void): void {
   const tab = useContext(TabContext);
-  const latest = useRef(scrollToTop);
-  latest.current = scrollToTop;
-  useEffect(() => jumpTopOfList.listen((tapped) => tapped === tab && latest.current()), [tab]);
+  const scroll = useEffectEvent(scrollToTop);
+  useEffect(() => jumpTopOfList.listen((tapped) => tapped === tab && scroll()), [tab]);
 }
 
 /** Whether a sheet, dialog or overlay lies over the screen in view that a video has to wait for. */

@@ -1,6 +1,7 @@
 import { type Animation, animate } from "./motion/animate";
 import { listenToGesture } from "./motion/gesture";
 import { cubicBezier, flingSpring, springMotion, timedMotion } from "./motion/motion";
+import { clamp } from "./motion/point";
 import { hasRoomToScroll } from "./motion/room-to-scroll";
 
 /** A faster release downwards closes the sheet wherever it is. */
@@ -22,7 +23,7 @@ export function listenToSheetDrag(frame: HTMLElement, close: () => void): () => 
   let animation: Animation | null = null;
 
   const show = (next: number) => {
-    openness = Math.min(Math.max(next, 0), 1);
+    openness = clamp(next, 0, 1);
     sheet.style.transform = `translate3d(0,${(1 - openness) * 100}%,0)`;
     barrier.style.opacity = String(openness);
   };

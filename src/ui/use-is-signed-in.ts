@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { listenToAll } from "~/core/notifier";
-import { signedOut } from "~/data/http/status";
-import { session, signedIn } from "~/data/session";
+import { session, signedIn } from "~/data/account/session";
+import { signedOut } from "~/data/http/request";
 
 const listen = listenToAll(signedIn, signedOut);
 

@@ -1,12 +1,13 @@
 import { wait } from "~/core/wait";
 import { deviceId } from "~/platform/device";
-import { eventRepository } from "../api/event-repository";
-import type { Reply } from "../http/http-wrapper";
-import { signOutHere } from "../http/status";
-import { readServerEvent, type ServerEvent } from "../models/server-event";
+import { settleActs } from "../account/acts";
+import { box, session } from "../account/session";
+import type { Cursor } from "../chat/chat-store";
+import { setCookie } from "../http/headers";
+import { endSession } from "../http/request";
+import { type Reply, send } from "../http/send";
 import { anything, type Infer, integer, record, text } from "../record";
-import { box, session } from "../session";
-import type { Cursor } from "../store/chat-store";
+import { readServerEvent, type ServerEvent } from "./server-event";
 
 const EventAnswer = record({
   serverTimestamp: integer,
@@ -77,17 +78,14 @@ function take(feed: EventFeed, reply: Reply): number | null {
   return feed.pauseAfter(answer);
 }
 
-/** Asks once. Gives the seconds until the next question, or null when the answer was of no use. */
-async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
-  const reply = await eventRepository.fetchEvent(address(feed), signal);
-  switch (reply?.status) {
-    case undefined:
-      return null;
+/** Acts on an answer. Gives the seconds until the next question, or null when the answer was of no use. */
+async function heed(feed: EventFeed, reply: Reply): Promise<number | null> {
+  switch (reply.status) {
     case 200:
-      return take(feed, reply!);
+      return take(feed, reply);
     case 401:
     case 403:
-      signOutHere(reply!);
+      endSession(reply);
       return 0;
     case 425:
       if (!(await feed.startOver())) return null;
@@ -97,6 +95,16 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
     default:
       return 120;
   }
+}
+
+/** Asks once. The server holds the question until it has something to tell, so what is in doubt is settled before. */
+async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
+  await settleActs();
+  const reply = await send("GET", address(feed), { signal, timeout: 70_000, attempts: 1 });
+  // A server in trouble is as good as none.
+  if (!reply || reply.status >= 500) return null;
+  setCookie(session(), reply.headers.get("x-app-set-cookie"));
+  return heed(feed, reply);
 }
 
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */

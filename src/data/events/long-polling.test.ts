@@ -1,13 +1,13 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { deviceId } from "~/platform/device";
-import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
-import { signedOut } from "../http/status";
-import { ContentMetadata } from "../models/post";
-import { posts } from "../posts";
-import { relationChanged, relations } from "../relations";
-import { installAccount, session, startSession } from "../session";
-import { followedPages, followRequests, likedPosts } from "../store/interaction-sets";
+import { connectToSampleNetwork, loseRequest, tokenOf } from "../../../tests/network";
+import { followedPages, followRequests, likedPosts } from "../account/interaction-sets";
+import { installAccount, session, startSession } from "../account/session";
+import { signedOut } from "../http/request";
+import { relationChanged, relations } from "../people/relations";
+import { Post } from "../posts/post";
+import { posts } from "../posts/posts";
 import { startLongPolling, stopLongPolling } from "./long-polling";
 import { updateContents } from "./update-contents";
 
@@ -18,6 +18,7 @@ let asked: [number, string][] = [];
 let answers: Answer[] = [];
 let accounts = 0;
 let metadata: (() => Response) | null;
+let isReachable: boolean;
 
 /** Lets time pass in small steps, with room for what isn't a timer. */
 async function pass(seconds: number): Promise<void> {
@@ -44,12 +45,14 @@ beforeEach(async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   asked = [];
   metadata = null;
+  isReachable = true;
   connectToSampleNetwork((request) => {
     const url = new URL(request.url);
     if (url.pathname === "/api/v1/me/events") {
       asked.push([Date.now(), url.search.replace(/\?deviceId=[^&]{15}/, "")]);
       return (answers.shift() ?? never)(url);
     }
+    if (!isReachable) return loseRequest();
     if (url.pathname === "/api/v1/me/initial_state") {
       return Response.json({ likedPosts: [{ id: "1", creationTimestampUuid: "a" }] });
     }
@@ -73,7 +76,7 @@ test("a post's counts are loaded anew, since they may include what an event tell
     dynamicMetadata: { likeCount, links: [] },
     links: [],
   });
-  const post = ContentMetadata.fromJson(loaded(4))!;
+  const post = Post.fromJson(loaded(4))!;
   posts.add([post]);
   metadata = () => Response.json({ contentMetadataResource: loaded(7), links: [] });
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "9", creationTimestampUuid: "a" } };
@@ -88,40 +91,53 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
     events({ serverTimestamp: 7, nextOffset: 3, nextReqDelayNormal: 25, events: [] }),
     events({ serverTimestamp: 8 }),
     () => new Response("<html>"),
-    () => new Response("<html>"),
     refusal(500),
+    loseRequest,
     refusal(425),
+    refusal(404),
     never,
   ];
-  const liked = ContentMetadata.fromJson({ postId: "1", links: [] })!;
+  const liked = Post.fromJson({ postId: "1", links: [] })!;
   expect(posts.of(liked).isLiked).toBe(false);
   startLongPolling();
   await pass(240);
   const at = asked.map(([time]) => time);
   expect(at.slice(1).map((time, index) => Math.round((time - at[index]!) / 1000))).toEqual([
-    25, 10, 0, 30, 120, 10,
+    25, 10, 0, 30, 30, 10, 120,
   ]);
-  expect(asked.map(([, cursor]) => cursor)).toEqual([
-    "",
-    "&lastOffset=3&lastServerTimestamp=7",
-    "&lastOffset=3&lastServerTimestamp=8",
-    "&lastOffset=3&lastServerTimestamp=8",
-    "&lastOffset=3&lastServerTimestamp=8",
-    "&lastOffset=3&lastServerTimestamp=8",
-    "",
+  const cursor = "&lastOffset=3&lastServerTimestamp=";
+  expect(asked.map(([, query]) => query)).toEqual([
+    ...["", `${cursor}7`, `${cursor}8`, `${cursor}8`, `${cursor}8`, `${cursor}8`],
+    ...["", ""],
   ]);
   expect(posts.of(liked).isLiked).toBe(true);
 });
 
+test("what was done without an answer shows as soon as the server can be reached", async () => {
+  isReachable = false;
+  answers = [loseRequest, loseRequest];
+  const post = Post.fromJson({ postId: "1", links: [] })!;
+  const like = posts.setLiked(post, true, { list: "FEED" });
+  startLongPolling();
+  await pass(5);
+  expect((await like).ok).toBe(false);
+  expect(posts.of(post).isLiked).toBe(false);
+  isReachable = true;
+  await pass(30);
+  expect(posts.of(post).isLiked).toBe(true);
+});
+
 test("events of other devices count once, and a bad one costs no other", async () => {
-  const post = ContentMetadata.fromJson({
+  const post = Post.fromJson({
     postId: "1",
     links: [],
   })!;
   posts.add([post]);
   followRequests.add("omid");
+  const omid = { pageId: "omid", hasBlockedByUser: false };
+  expect(relations.of(omid).isRequested).toBe(true);
   const told: string[] = [];
-  relationChanged.listen((change) => told.push(`${change?.type} ${change?.pageId}`));
+  relationChanged.listen((pageId) => told.push(pageId));
   updateContents.listen((event) => told.push(event!.type));
 
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "1", creationTimestampUuid: "a" } };
@@ -145,13 +161,9 @@ test("events of other devices count once, and a bad one costs no other", async (
   await pass(5);
   expect(posts.of(post)).toMatchObject({ isLiked: true });
   expect(likedPosts.all.map(({ id }) => id)).toEqual(["1"]);
-  expect(relations.of({ pageId: "omid", hasBlockedByUser: false })).toEqual({
-    isFollowing: true,
-    isRequested: false,
-    isBlocked: false,
-  });
+  expect(relations.of(omid)).toEqual({ isFollowing: true, isRequested: false, isBlocked: false });
   expect(followedPages.find("omid")?.creationTimestampUuid).toBe("c");
-  expect(told).toEqual(["po.newLike", "followed omid", "pg.followPage"]);
+  expect(told).toEqual(["po.newLike", "omid", "pg.followPage"]);
 });
 
 test("only the latest start asks, and nothing after a stop", async () => {

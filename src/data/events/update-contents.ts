@@ -1,6 +1,6 @@
 import { Notifier } from "~/core/notifier";
-import type { ContentMetadata } from "../models/post";
-import type { ServerEvent } from "../models/server-event";
+import type { Post } from "../posts/post";
+import type { ServerEvent } from "./server-event";
 
 type Of<Name extends ServerEvent["type"]> = Extract<ServerEvent, { type: Name }>;
 export type AboutPost = Of<"po.newPost" | "po.newSaved">;
@@ -8,7 +8,7 @@ export type AboutPost = Of<"po.newPost" | "po.newSaved">;
 /** An event of the account's own feed; those about a new or newly saved post bring the post along. */
 export type ContentsEvent =
   | Exclude<ServerEvent, AboutPost | { type: `dc.${string}` }>
-  | (AboutPost & { readonly contentMetadata: ContentMetadata });
+  | (AboutPost & { readonly contentMetadata: Post });
 
 /**
  * Told what the account did on its other devices and what others asked of it. Counts and marks of posts, and

@@ -1,12 +1,13 @@
 import { sha256 } from "@noble/hashes/sha2.js";
 import { utf8ToBytes } from "@noble/hashes/utils.js";
-import { ApiUrl } from "~/core/api-url";
+import { server } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { appVersion, installSource, os } from "~/platform/device";
 import { settings } from "~/platform/settings";
+import { type Session, session } from "../account/session";
 import { text } from "../record";
-import { type Session, session } from "../session";
 import { entry } from "../store/box";
+import { serverClock } from "./server-clock";
 
 const cookie = { ...entry(storageKey("cookie"), text), secret: true };
 /** What the server knows this device's network address by; the signature mixes it in. */
@@ -25,7 +26,7 @@ export function setIPHash(owner: Session, value: string | null): void {
 }
 
 /** Token, cookie and signature are for the server of the API alone, whatever address a reply names. */
-export const isApiOrigin = (url: URL): boolean => url.origin === new URL(ApiUrl.base).origin;
+export const isApiOrigin = (url: URL): boolean => url.origin === server.origin;
 
 function signature(url: URL, owner: Session, now: number): string {
   const bucket = Math.floor(now / settings.signatureBucketMs);
@@ -36,7 +37,7 @@ function signature(url: URL, owner: Session, now: number): string {
 export function getHeader(url: URL, owner: Session): Record<string, string> {
   const accept = { Accept: "application/json;charset=utf-8" };
   if (!isApiOrigin(url)) return accept;
-  const now = Date.now();
+  const now = serverClock.now();
   const stored = owner.box.get(cookie);
   return {
     "Content-Type": "application/json",

@@ -1,54 +1,54 @@
+import { Notifier } from "~/core/notifier";
+import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
+import { session } from "../account/session";
 import type { Field } from "../record";
-import { session } from "../session";
 import { setCookie } from "./headers";
-import { HttpWrapper, type Reply, type RequestOptions } from "./http-wrapper";
-import { checkStatusCode } from "./status";
+import { type Method, type Reply, type RequestOptions, send } from "./send";
 
-/** One operation of the server: what it sends, and what each outcome gives. */
-export interface Operation<T> extends Omit<RequestOptions, "body"> {
-  method?: "get" | "post" | "delete";
+/** One operation of the server: what it sends, and how its reply is read. */
+export interface Operation<Value> extends Omit<RequestOptions, "body"> {
+  method?: Method;
   url: string;
   /** Sent as JSON, or as a form. */
   body?: object | FormData;
   /** The statuses that mean that it worked. */
   success?: readonly number[];
-  /** Whether the status is shown to the user and, for a refused token, signs out. */
-  reportStatus?: "always" | "onSuccess" | "never";
-  storeCookie?: "onSuccess" | "always" | "never";
-  /** The result of a reply that worked. What can't be read counts as no result. */
-  read: (reply: Reply) => T;
-  /** The result of any other status; null where nothing is given. */
-  otherwise?: (reply: Reply) => T | null;
+  /** Here 401 and 403 speak of what was asked for, not of the session. */
+  hasOwnRefusals?: boolean;
+  /** What a reply that worked holds; null where it can't be read. Without it nothing is expected. */
+  read?: (reply: Reply) => Value | null;
+}
+
+/** Told when the server no longer accepts the token: the app closes what is open and goes on as a guest. */
+export const signedOut = new Notifier<void>(undefined);
+
+/**
+ * The server no longer accepts the token that a request went out with. Several may be under way then: only the first
+ * answer signs the user out.
+ */
+export function endSession({ token }: Reply): void {
+  if (token === null || token !== session().tokenValue) return;
+  session().deleteTokens();
+  signedOut.notify();
 }
 
 /** Sends it, looks at the reply in the one order that all operations share, and never throws. */
-export async function request<T>(operation: Operation<T>): Promise<T | null> {
-  const {
-    method = "get",
-    url,
-    body,
-    success = [200],
-    reportStatus = "always",
-    storeCookie = "onSuccess",
-    read,
-    otherwise,
-    ...options
-  } = operation;
-  const reply = await HttpWrapper[method](url, {
-    ...options,
-    body: body instanceof FormData ? body : body && JSON.stringify(body),
-  });
-  if (!reply) return null;
-  const worked = success.includes(reply.status);
-  if (reportStatus === "always" || (reportStatus === "onSuccess" && worked)) checkStatusCode(reply);
-  if (storeCookie === "always" || (storeCookie === "onSuccess" && worked)) {
-    setCookie(session(), reply.headers.get("x-app-set-cookie"));
-  }
+export async function request<Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> {
+  const { method = "GET", url, body, success = [200], hasOwnRefusals, read, ...options } = operation;
+  const json = body instanceof FormData ? body : body && JSON.stringify(body);
+  const reply = await send(method, url, { ...options, body: json });
+  if (!reply) return noAnswer;
+  const { status } = reply;
+  if (!hasOwnRefusals && (status === 401 || status === 403)) endSession(reply);
+  setCookie(session(), reply.headers.get("x-app-set-cookie"));
+  if (!success.includes(status)) return refused(status);
+  if (!read) return succeeded(undefined as Value);
   try {
-    return worked ? read(reply) : (otherwise?.(reply) ?? null);
+    const value = read(reply);
+    return value === null ? refused(status) : succeeded(value);
   } catch (error) {
     reportError(error);
-    return null;
+    return refused(status);
   }
 }
 

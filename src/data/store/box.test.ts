@@ -3,28 +3,29 @@ import { text } from "../record";
 import { Box, entry } from "./box";
 
 const name = entry("name", text);
+const other = entry("other", text);
 
 afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test("where storage refuses, a box falls back to what is stored", async () => {
+test("what storage refuses stays true for the app, and is stored with the next change", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});
   const box = await Box.open("refused");
   box.put(name, "stored");
   await box.flush();
 
   const refusal = new DOMException("Full", "QuotaExceededError");
-  vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+  const put = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
     throw refusal;
   });
   box.put(name, "second");
-  const first = box.flush();
-  await Promise.resolve();
-  await Promise.resolve();
-  box.put(name, "third");
-  expect(box.get(name)).toBe("third");
-  await expect(first).rejects.toBe(refusal);
   await expect(box.flush()).rejects.toBe(refusal);
-  expect(box.get(name)).toBe("stored");
+  expect(box.get(name)).toBe("second");
+
+  put.mockRestore();
+  box.put(other, "later");
+  await box.close();
+  const again = await Box.open("refused");
+  expect([again.get(name), again.get(other)]).toEqual(["second", "later"]);
 });

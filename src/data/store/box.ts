@@ -1,7 +1,7 @@
 import { database } from "~/platform/database";
 import { decrypt, encrypt } from "~/platform/secrets";
-import { ByteReader, ByteWriter } from "../bytes";
 import type { Field } from "../record";
+import { ByteReader, ByteWriter } from "./bytes";
 
 /** One thing that a box keeps: its key, its kind, and what an absent value reads as. */
 export interface Entry<T> {
@@ -30,11 +30,8 @@ interface Held {
   bytes?: Bytes;
   value?: unknown;
 }
-/** A write that storage hasn't taken yet; null deletes. */
-interface Change {
-  write: (() => Bytes | Promise<Bytes>) | null;
-  before: Held | undefined;
-}
+/** Makes the bytes of a value that storage hasn't taken yet; null deletes. */
+type Change = (() => Promise<Bytes>) | null;
 
 const open = new Map<string, Promise<Box>>();
 
@@ -124,11 +121,10 @@ export class Box {
     if (this.#held.has(key)) this.#change(key, undefined, null);
   }
 
-  #change(key: string, now: Held | undefined, write: Change["write"]): void {
-    const before = this.#changes.has(key) ? this.#changes.get(key)!.before : this.#held.get(key);
+  #change(key: string, now: Held | undefined, change: Change): void {
     if (now) this.#held.set(key, now);
     else this.#held.delete(key);
-    this.#changes.set(key, { write, before });
+    this.#changes.set(key, change);
     if (this.#scheduled) return;
     this.#scheduled = true;
     this.#writing = this.#writing.catch(() => {}).then(() => this.#write());
@@ -137,11 +133,11 @@ export class Box {
 
   async #write(): Promise<void> {
     this.#scheduled = false;
-    const changes = [...this.#changes];
+    const changes = this.#changes;
     this.#changes = new Map();
     try {
       const written = await Promise.all(
-        changes.map(async ([key, { write }]) => [key, await write?.()] as const),
+        [...changes].map(async ([key, bytes]) => [key, await bytes?.()] as const),
       );
       const transaction = (await database()).transaction("boxes", "readwrite");
       for (const [key, bytes] of written) {
@@ -151,13 +147,8 @@ export class Box {
       }
       await transaction.done;
     } catch (error) {
-      // Storage refused: what it still holds is the truth, unless the value was changed again since.
-      for (const [key, { before }] of changes) {
-        const later = this.#changes.get(key);
-        if (later) later.before = before;
-        else if (before) this.#held.set(key, before);
-        else this.#held.delete(key);
-      }
+      // What the app knows stays true; storage is offered it again with the next change.
+      this.#changes = new Map([...changes, ...this.#changes]);
       throw error;
     }
   }

@@ -2,16 +2,17 @@ import { readFileSync } from "node:fs";
 import { expect, test } from "vitest";
 import { storageKey } from "~/core/storage-keys";
 import { database } from "~/platform/database";
-import { MessageResponseContent, Messages } from "../models/chat";
-import { UserInteractionItem } from "../models/interaction";
-import { Page } from "../models/page";
-import { UserTracking } from "../models/user-tracking";
+import { keptAppMetadata } from "../account/account-values";
+import { AccountData } from "../account/accounts";
+import { Interaction } from "../account/interaction";
+import { ChatMessage, Conversation } from "../chat/chat";
+import { Page } from "../people/page";
+import { KeptInsight } from "../posts/insight";
 import { list } from "../record";
-import { AccountData } from "./account-store";
-import { keptAppMetadata } from "./account-values";
+import { UserTracking } from "../reports/tracking";
+import { storedScore, storedWeekRewards } from "../score/score";
+import { themeSetting } from "../settings/settings";
 import { Box, type Entry, entry } from "./box";
-import { storedPostInsights, storedScore, storedWeekRewards } from "./score-store";
-import { themeSetting } from "./settings-store";
 
 const storedAt = new Date("2026-01-02T03:04:05.678Z");
 const links = { more: "/next", similarImages: "/alike", user_suggests: null };
@@ -38,17 +39,17 @@ const values = [
   held(entry(storageKey("dbKeyListAccounts"), list(AccountData), []), [
     { userName: "sara", profilePicture: "/sara", dbName: "box" },
   ]),
-  held(entry(storageKey("dBKeysLikedPost"), list(UserInteractionItem), []), [
+  held(entry(storageKey("dBKeysLikedPost"), list(Interaction), []), [
     { id: "7", creationTimestampUuid: "u", status: 1 },
   ]),
   held(entry(storageKey("dBKeyTrackingList"), list(UserTracking), []), [
     UserTracking.create({ action: "POST_VIEW", object: "7", timestamp: "1700000000000" }),
   ]),
-  held(entry("sara", list(Messages), []), [
-    Messages.create({ creationTimestamp: 1_700_000_000_000, encryptedBody: "e", metadata: metaData }),
+  held(entry("sara", list(ChatMessage), []), [
+    ChatMessage.create({ creationTimestamp: 1_700_000_000_000, encryptedBody: "e", metadata: metaData }),
   ]),
-  held(entry(storageKey("dbKeyDirectChat"), list(MessageResponseContent), []), [
-    MessageResponseContent.create({ peer: sara, unreadCount: 2, links, metaData }),
+  held(entry(storageKey("dbKeyDirectChat"), list(Conversation), []), [
+    Conversation.create({ peer: sara, unreadCount: 2, links, metaData }),
   ]),
   held(storedWeekRewards, { storedAt, pageResponse: { pageResources: { content: [sara], links }, links } }),
   held(storedScore, {
@@ -61,7 +62,7 @@ const values = [
       userRewardTypeI18n: { content: [{ item: "DAILY", itemI18n, links }], links },
     },
   }),
-  held(storedPostInsights, [
+  held(entry(storageKey("dBKeysPostInsightList"), list(KeptInsight), []), [
     {
       storedAt,
       postId: "7",
@@ -74,7 +75,7 @@ const values = [
   ]),
   held(keptAppMetadata, {
     storedAt,
-    openAppMetadata: {
+    clientMetadata: {
       fab: [
         {
           category: "main",

@@ -1,6 +1,8 @@
-import type { Reply } from "../http/http-wrapper";
+import { type Outcome, succeeded } from "~/core/outcome";
+import { box } from "../account/session";
+import { request } from "../http/request";
+import type { Reply } from "../http/send";
 import { type Field, integer, list, text } from "../record";
-import { box } from "../session";
 import { Box, entry } from "./box";
 
 /** Copies are large, so they have a box of their own beside the account's: no start waits for it. */
@@ -35,7 +37,7 @@ export function replyCopy<T>(
   const bodyEntry = entry(key, text, "");
   const since = lasts && entry(lasts.since, integer, 0);
 
-  return {
+  const copy = {
     /** Reads a reply for its request, and keeps it when it could be read. */
     keep(reply: Reply): T | null {
       const found = type.rules.read(reply.json);
@@ -54,7 +56,13 @@ export function replyCopy<T>(
       const body = held.get(bodyEntry);
       return body && !isOver ? readBody(type, body) : null;
     },
+    /** The copy, or the server's answer where there is none. */
+    async load(url: string): Promise<Outcome<T>> {
+      const kept = await copy.get();
+      return kept === null ? request({ url, read: copy.keep }) : succeeded(kept);
+    },
   };
+  return copy;
 }
 
 /** The pages of a list in the server's own words, in the order in which they came. */

@@ -1,5 +1,5 @@
-import { AvatarWidget, PageAvatar } from "~/ui/avatars/avatar-widget";
-import { CustomAvatarWidget } from "~/ui/avatars/custom-avatar-widget";
+import { NamedAvatar } from "~/ui/avatars/named-avatar";
+import { AvatarPicture, PageAvatar } from "~/ui/avatars/page-avatar";
 import { TextAvatar } from "~/ui/avatars/text-avatar";
 import { Example } from "../example";
 import { names, picture } from "../samples";
@@ -17,23 +17,23 @@ export default function Avatars() {
         {names.map((name, index) => (
           <TextAvatar key={name} text={name} index={index} />
         ))}
-        <TextAvatar text="sara" index={3} size={50} fontSize={40} />
+        <TextAvatar text="sara" index={3} radius={50} fontSize={40} />
         <TextAvatar text="sara" index={8} isSquare />
       </Example>
       <Example title="Pictures; one that doesn't load">
         <PageAvatar name="sara" picture={picture(1)} />
         <PageAvatar name="sara" picture={null} index={4} />
-        <AvatarWidget url={picture(4)} size={40} />
-        <AvatarWidget url={picture(5)} isSquare />
-        <AvatarWidget url="data:image/png,broken" />
+        <AvatarPicture url={picture(4)} radius={40} />
+        <AvatarPicture url={picture(5)} isSquare />
+        <AvatarPicture url="data:image/png,broken" />
       </Example>
       <Example title="The owner of a post">
         <div
           style={{ display: "flex", gap: 60, padding: 24, background: `url("${picture(7)}") center / cover` }}
         >
-          <CustomAvatarWidget name="sara.ahmadi" url={picture(2)} />
-          <CustomAvatarWidget name="a.very.long.name@network" url="" />
-          <CustomAvatarWidget name="نیلوفر" url={picture(3)} />
+          <NamedAvatar name="sara.ahmadi" url={picture(2)} />
+          <NamedAvatar name="a.very.long.name@network" url="" />
+          <NamedAvatar name="نیلوفر" url={picture(3)} />
         </div>
       </Example>
     </>

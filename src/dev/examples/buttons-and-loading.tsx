@@ -1,11 +1,11 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import { useState } from "react";
-import { localDigits, text } from "~/core/translations";
+import { localDigits, commonText as text } from "~/core/translations";
 import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { PercentRing } from "~/ui/loading/percent-ring";
-import { RandomSpinKitLoading } from "~/ui/loading/random-spin-kit-loading";
+import { RandomLoader } from "~/ui/loading/random-loader";
 import { PlaceholderGrid, PlaceholderRows } from "~/ui/loading/skeleton";
 import { Spinner } from "~/ui/loading/spinner";
 import { Example } from "../example";
@@ -19,7 +19,7 @@ export default function ButtonsAndLoading() {
         <PillButton filled onClick={nothing}>
           {text("Follow")}
         </PillButton>
-        <PillButton onClick={nothing}>{text("UnFollow")}</PillButton>
+        <PillButton onClick={nothing}>{text("Unfollow")}</PillButton>
         <PillButton
           busy={busy}
           onClick={() => {
@@ -32,11 +32,11 @@ export default function ButtonsAndLoading() {
       </Example>
       <Example title="Dialog buttons">
         <CornerButton filled onClick={nothing}>
-          {text("Ok")}
+          {text("OK")}
         </CornerButton>
         <CornerButton onClick={nothing}>{text("Cancel")}</CornerButton>
         <CornerButton filled busy onClick={nothing}>
-          {text("Ok")}
+          {text("OK")}
         </CornerButton>
       </Example>
       <Example title="Icon buttons">
@@ -58,13 +58,11 @@ export default function ButtonsAndLoading() {
       </Example>
       <Example title="Something is being prepared">
         {Array.from({ length: 15 }, (_, kind) => kind).map((kind) => (
-          <RandomSpinKitLoading key={kind} kind={kind} />
+          <RandomLoader key={kind} kind={kind} />
         ))}
       </Example>
-      <Example title="Placeholders">
-        <PlaceholderRows count={3} />
-        <PlaceholderGrid count={6} />
-      </Example>
+      <PlaceholderRows count={3} />
+      <PlaceholderGrid count={6} />
     </>
   );
 }

@@ -5,22 +5,20 @@ import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconPower from "@tabler/icons-react/icons/IconPower";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { Notifier } from "~/core/notifier";
-import { showCenterToast, showTopToast } from "~/core/toast";
-import { text } from "~/core/translations";
-import { box } from "~/data/session";
+import { showToast } from "~/core/toast";
+import { commonText as text } from "~/core/translations";
+import { box } from "~/data/account/session";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { getUserAgreementToSendPost, getUserStoryAgreementToSendPost } from "~/ui/dialogs/agreement-dialogs";
+import { agreeToPost, agreeToStory } from "~/ui/dialogs/agreement-dialogs";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { selectVideoQuality } from "~/ui/dialogs/select-video-quality";
+import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
 import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { withProgress } from "~/ui/dialogs/with-progress";
 import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
-import { back } from "~/ui/navigation";
+import { Screen } from "~/ui/screen";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
 import { PopIn } from "~/ui/small/pop-in";
-import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
-import { TavloSafeArea } from "~/ui/small/tavlo-safe-area";
 import { Example } from "../example";
 import { picture } from "../samples";
 
@@ -36,30 +34,27 @@ async function runJob(hasPercent: boolean) {
     }
   };
   await withProgress(work(), { percent: hasPercent ? percent : undefined, cancel: () => end.abort() });
+  showToast(end.signal.aborted ? "Cancelled" : "Done");
 }
 
 const menu = () =>
   showActionSheet([
-    { title: text("Save"), icon: IconBookmark, onTap: ({ close }) => close() },
-    { title: text("Share"), icon: IconShare3, onTap: ({ close }) => close() },
-    { title: text("Download"), icon: IconDownload, onTap: ({ close }) => close() },
+    { title: text("Save"), icon: IconBookmark, onClick: ({ close }) => close() },
+    { title: text("Share"), icon: IconShare3, onClick: ({ close }) => close() },
+    { title: text("Download"), icon: IconDownload, onClick: ({ close }) => close() },
     {
-      title: text("Select Media Quality"),
+      title: text("Select media quality"),
       icon: IconBadgeHd,
-      onTap({ close }) {
+      onClick({ close }) {
         close();
-        selectVideoQuality();
+        chooseMediaQuality();
       },
-      guide: { hint: "mediaQuality", text: "Choose the quality you want", image: picture(3) },
+      guide: { hint: "mediaQuality", text: text("Choose the quality you want"), image: picture(3) },
     },
-    { title: text("Block"), icon: IconBan, onTap: ({ close }) => close() },
+    { title: text("Block"), icon: IconBan, onClick: ({ close }) => close() },
   ]);
 
-const someScreen = (
-  <TavloSafeArea>
-    <TavloAppBar title="A screen" onBack={back} />
-  </TavloSafeArea>
-);
+const someScreen = <Screen title="A screen">It came late.</Screen>;
 
 const acts: Record<string, () => unknown> = {
   Menu: menu,
@@ -67,10 +62,10 @@ const acts: Record<string, () => unknown> = {
     for (const key of box().keys()) if (key.length === 40) box().delete({ key });
     menu();
   },
-  "Media quality": selectVideoQuality,
+  "Media quality": chooseMediaQuality,
   Confirm: () =>
     confirm({
-      question: text("Do you want to close app ?"),
+      question: text("Do you want to close the app?"),
       icon: (
         <PopIn>
           <IconPower size={44} color="var(--primary)" />
@@ -78,16 +73,16 @@ const acts: Record<string, () => unknown> = {
       ),
       act: () => pause(1500),
     }),
-  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: "Agreement" }),
-  "Post agreement": () => getUserAgreementToSendPost(true),
-  "Story agreement": getUserStoryAgreementToSendPost,
+  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: text("Agreement") }),
+  "Post agreement": () => agreeToPost(true),
+  "Story agreement": agreeToStory,
   "Job, percent": () => runJob(true),
   "Job, spinner": () => runJob(false),
   "Loading, fails": () => withLoading(pause(1500).then(() => Promise.reject())).catch(() => {}),
   "Screen, late": () => openWhenLoaded(() => pause(800).then(() => someScreen)),
   "Screen, offline": () => openWhenLoaded(() => pause(800).then(() => Promise.reject())),
-  "Top toast": () => showTopToast("Not Found"),
-  "Centre toast": () => showCenterToast("Not Found"),
+  "Top toast": () => showToast("At the top", { place: "top" }),
+  "Centre toast": () => showToast("In the middle"),
 };
 
 export default function DialogsAndSheets() {

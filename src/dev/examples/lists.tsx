@@ -1,22 +1,23 @@
 import { useState } from "react";
-import { PagedListBloc } from "~/core/paged-list";
+import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
+import { type ListPage, PagedList } from "~/core/paged-list";
 import { showToast } from "~/core/toast";
-import { Page } from "~/data/models/page";
-import { type AContentType, Content, ContentMetadata, StaticMetadata, Thumbnail } from "~/data/models/post";
+import { Page } from "~/data/people/page";
+import { Content, type ContentType, Post, StaticMetadata, Thumbnail } from "~/data/posts/post";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { ListView, RowList } from "~/ui/lists/list-view";
 import { PageRow } from "~/ui/lists/page-row";
-import { PagedList, PagedView } from "~/ui/lists/paged-list";
 import { PlaceholderGrid } from "~/ui/loading/skeleton";
 import { PostGrid } from "~/ui/posts/post-grid";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
-import { useOwnBloc } from "~/ui/use-notifier";
+import { useOwn } from "~/ui/use-notifier";
 import styles from "../gallery.module.css";
 import { names, picture } from "../samples";
 
 const pause = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 const numbers = (page: number, size: number) =>
   Array.from({ length: size }, (_, index) => page * size + index);
-const kinds = ["PICTURE", "VIDEO", "ALBUM"] as const satisfies AContentType[];
+const kinds = ["PICTURE", "VIDEO", "ALBUM"] as const satisfies ContentType[];
 
 const somePage = (index: number) =>
   Page.create({
@@ -25,9 +26,9 @@ const somePage = (index: number) =>
     links: index % 4 ? { profilePicture: picture(index) } : {},
   });
 
-function somePost(index: number): ContentMetadata {
+function somePost(index: number): Post {
   const links = { low: picture(index) };
-  return ContentMetadata.create({
+  return Post.create({
     postId: String(index),
     staticMetadata: StaticMetadata.create({
       page: somePage(index),
@@ -37,25 +38,30 @@ function somePost(index: number): ContentMetadata {
   });
 }
 
-const states = ["many", "empty", "retry", "next page fails", "posts", "profile", "tabs", "loading"] as const;
+const rowStates = ["many", "empty", "offline", "refused", "next page fails", "loading"] as const;
+const states = [...rowStates, "posts", "profile", "tabs"] as const;
 type State = (typeof states)[number];
 
 const load =
   <Item,>(state: State, make: (index: number) => Item) =>
-  async (url: string) => {
+  async (url: string): Promise<Outcome<ListPage<Item>>> => {
     await pause(state === "loading" ? 1e8 : 700);
     const page = Number(url);
-    if (state === "retry" || (state === "next page fails" && page > 0)) return null;
+    if (state === "refused") return refused(500);
+    if (state === "offline" || (state === "next page fails" && page > 0)) return noAnswer;
     const size = state === "empty" ? 0 : 30;
-    return { items: numbers(page, size).map(make), more: page < 40 && size ? String(page + 1) : null };
+    return succeeded({
+      items: numbers(page, size).map(make),
+      more: page < 40 && size ? String(page + 1) : null,
+    });
   };
 
 function People({ state }: { state: State }) {
-  const list = useOwnBloc(
-    () => new PagedListBloc<Page>({ url: "0", load: load(state, somePage), keyOf: ({ pageId }) => pageId! }),
+  const list = useOwn(
+    () => new PagedList<Page>({ url: "0", load: load(state, somePage), keyOf: ({ pageId }) => pageId! }),
   );
   return (
-    <PagedList
+    <RowList
       list={list}
       row={(page, index) => (
         <PageRow page={page} index={index} onOpen={() => showToast(page.pageId!)}>
@@ -72,16 +78,11 @@ function People({ state }: { state: State }) {
 }
 
 function Posts({ isProfile }: { isProfile: boolean }) {
-  const list = useOwnBloc(
-    () =>
-      new PagedListBloc<ContentMetadata>({
-        url: "0",
-        load: load("posts", somePost),
-        keyOf: ({ postId }) => postId,
-      }),
+  const list = useOwn(
+    () => new PagedList<Post>({ url: "0", load: load("posts", somePost), keyOf: ({ postId }) => postId }),
   );
   return (
-    <PagedView
+    <ListView
       list={list}
       placeholder={<PlaceholderGrid />}
       header={isProfile && <h1>A header that scrolls away</h1>}
@@ -94,7 +95,7 @@ function Posts({ isProfile }: { isProfile: boolean }) {
           firstTile={isProfile ? () => undefined : undefined}
         />
       )}
-    </PagedView>
+    </ListView>
   );
 }
 

@@ -3,9 +3,9 @@ import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { useState } from "react";
 import { localDigits } from "~/core/translations";
-import { PreloadPageController } from "~/ui/pager/preload-page-controller";
-import { PreloadPageView } from "~/ui/pager/preload-page-view";
-import { ScrollingPageIndicator } from "~/ui/pager/scrolling-page-indicator";
+import { PageDots } from "~/ui/pager/page-dots";
+import { Pager } from "~/ui/pager/pager";
+import { PagerController } from "~/ui/pager/pager-controller";
 import styles from "./pages.module.css";
 
 const postCount = 12;
@@ -15,32 +15,32 @@ export default function Pages() {
   const [post, setPost] = useState(0);
   return (
     <div className={styles.feed}>
-      <PreloadPageView
+      <Pager
         label="Posts"
-        scrollDirection="vertical"
+        direction="vertical"
         pageCount={postCount}
-        pageBuilder={buildPost}
-        onPageChanged={setPost}
-        preloadCount={1}
+        renderPage={renderPost}
+        onChange={setPost}
+        pagesAhead={1}
       />
       <output className={styles.current}>{localDigits(`${post + 1} / ${postCount}`)}</output>
     </div>
   );
 }
 
-const buildPost = (index: number) => <Post index={index} />;
+const renderPost = (index: number) => <Post index={index} />;
 
 function Post({ index }: { index: number }) {
   const pictureCount = [3, 1, 8][index % 3]!;
-  const [album] = useState(() => new PreloadPageController(index === 2 ? 3 : 0));
+  const [album] = useState(() => new PagerController(index === 2 ? 3 : 0));
   const [likes, setLikes] = useState(0);
   return (
     <article className={styles.post} data-post={index}>
-      <PreloadPageView
+      <Pager
         label="Album"
         controller={album}
         pageCount={pictureCount}
-        pageBuilder={(picture) => (
+        renderPage={(picture) => (
           <div
             className={styles.picture}
             style={{ background: `linear-gradient(hsl(${index * 47 + picture * 20} 60% 45%), #000)` }}
@@ -50,7 +50,7 @@ function Post({ index }: { index: number }) {
         )}
       />
       <div className={styles.dots}>
-        <ScrollingPageIndicator controller={album} pageCount={pictureCount} />
+        <PageDots controller={album} pageCount={pictureCount} />
       </div>
       <div className={styles.side}>
         {[IconHeart, IconMessageCircle, IconShare3].map((Icon, place) => (

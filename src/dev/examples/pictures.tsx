@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { ExtendedImage, FileImage } from "~/ui/image/extended-image";
-import { ExtendedImageGesture } from "~/ui/image/extended-image-gesture";
+import { FileImage, ImageView } from "~/ui/image/image-view";
+import { ZoomableImage } from "~/ui/image/zoomable-image";
 import { Example } from "../example";
 import { picture } from "../samples";
 import styles from "./pictures.module.css";
 
-const chatPhoto = { minScale: 0.9, maxScale: 3, animationMinScale: 0.7, animationMaxScale: 3.5 };
+const chatPhoto = { min: 0.9, max: 3, pinchMin: 0.7, pinchMax: 3.5 };
 const fits = [undefined, "cover", "contain", "fill"] as const;
 
 export default function Pictures() {
@@ -18,21 +18,21 @@ export default function Pictures() {
       <Example title="No fit, cover, contain, fill">
         {fits.map((fit) => (
           <div key={fit ?? "none"} className={styles.frame}>
-            <ExtendedImage url={picture(seed, 300, 200)} fit={fit} />
+            <ImageView url={picture(seed, 300, 200)} fit={fit} />
           </div>
         ))}
         <CornerButton onClick={() => setSeed(seed + 1)}>Another picture</CornerButton>
       </Example>
       <Example title="Loading; failed: a tap tries again; failed without a word">
-        <ExtendedImage url="/never-answers" width={100} height={100} />
-        <ExtendedImage url="/missing.jpg" width={100} height={100} />
+        <ImageView url="/never-answers" width={100} height={100} />
+        <ImageView url="/missing.jpg" width={100} height={100} />
         <div className={styles.frame}>
-          <ExtendedImage url="/missing.jpg" enableLoadState={false} />
+          <ImageView url="/missing.jpg" isSilent />
         </div>
       </Example>
       <Example title="Pinch, drag, fling, wheel; a double tap puts it back">
         <div className={styles.viewer} data-testid="viewer">
-          <ExtendedImageGesture url={picture(5, 900, 600)} config={chatPhoto} />
+          <ZoomableImage url={picture(5, 900, 600)} limits={chatPhoto} />
         </div>
       </Example>
       <Example title="From the device">

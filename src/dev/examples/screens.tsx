@@ -1,9 +1,16 @@
-import { ProductContentResponse, ProductPicturesResponse } from "~/data/models/product";
+import IconDots from "@tabler/icons-react/icons/IconDots";
+import { Loading } from "~/core/loading";
+import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
+import { ProductContentResponse, ProductPicturesResponse } from "~/data/posts/product";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { ComingSoon } from "~/ui/coming-soon";
 import { openScreen } from "~/ui/navigation";
 import { PrivacyPolicy } from "~/ui/privacy-policy/privacy-policy";
-import { ProductInfoWidget } from "~/ui/product/product-info-widget";
-import { TavloSafeArea } from "~/ui/small/tavlo-safe-area";
+import { ProductInfo } from "~/ui/product/product-info";
+import { Loaded, Screen } from "~/ui/screen";
+import { SafeArea } from "~/ui/small/safe-area";
+import { useOwn } from "~/ui/use-notifier";
 import { Example } from "../example";
 import { picture } from "../samples";
 
@@ -20,19 +27,49 @@ const product = (pictures: number) =>
     ),
   });
 
-const openProduct = (pictures: number) =>
-  openScreen(
-    <TavloSafeArea>
-      <ProductInfoWidget product={product(pictures)} />
-    </TavloSafeArea>,
+const productScreen = (pictures: number) => (
+  <SafeArea>
+    <ProductInfo product={product(pictures)} />
+  </SafeArea>
+);
+
+/** Loads something, with this result. */
+function LoadingScreen({ outcome }: { outcome: Outcome<string> }) {
+  const loading = useOwn(
+    () => new Loading(() => new Promise<Outcome<string>>((resolve) => setTimeout(resolve, 800, outcome))),
   );
+  return (
+    <Screen
+      title="A title that is too long for the bar of a phone"
+      actions={
+        <IconButton name="More" onClick={() => {}}>
+          <IconDots size={25} />
+        </IconButton>
+      }
+    >
+      <Loaded loading={loading}>{(words) => <p>{words}</p>}</Loaded>
+    </Screen>
+  );
+}
+
+const screens = {
+  "Privacy policy": <PrivacyPolicy />,
+  Product: productScreen(3),
+  "One picture": productScreen(1),
+  "Still to come": <ComingSoon title="Score" />,
+  "Loads something": <LoadingScreen outcome={succeeded("Here it is. Pull it down to load it anew.")} />,
+  Offline: <LoadingScreen outcome={noAnswer} />,
+  "Not there": <LoadingScreen outcome={refused(404)} />,
+};
 
 export default function Screens() {
   return (
     <Example title="Tap to open">
-      <PillButton onClick={() => openScreen(<PrivacyPolicy />)}>Privacy policy</PillButton>
-      <PillButton onClick={() => openProduct(3)}>Product</PillButton>
-      <PillButton onClick={() => openProduct(1)}>One picture</PillButton>
+      {Object.entries(screens).map(([name, screen]) => (
+        <PillButton key={name} onClick={() => openScreen(screen)}>
+          {name}
+        </PillButton>
+      ))}
     </Example>
   );
 }

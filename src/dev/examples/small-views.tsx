@@ -1,31 +1,38 @@
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import { useState } from "react";
-import { ContentMetadata, StaticMetadata } from "~/data/models/post";
+import { Post, StaticMetadata } from "~/data/posts/post";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { ChipsItem } from "~/ui/small/chips-item";
+import { AppBar } from "~/ui/small/app-bar";
+import { ChatBubble } from "~/ui/small/chat-bubble";
+import { Chip } from "~/ui/small/chip";
 import { ContentTypeIcon } from "~/ui/small/content-type-icon";
-import { CustomBubble } from "~/ui/small/custom-bubble";
 import { PopIn } from "~/ui/small/pop-in";
+import { Radios } from "~/ui/small/radios";
 import { SwitchButton } from "~/ui/small/switch-button";
-import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
 import { Tooltip } from "~/ui/small/tooltip";
 import { Example } from "../example";
 import { picture } from "../samples";
 
+const colours = [
+  ["red", "Red"],
+  ["blue", "آبی"],
+] as const;
+
 export default function SmallViews() {
   const [round, setRound] = useState(0);
+  const [colour, setColour] = useState("red");
   const nothing = () => {};
   return (
     <>
-      <TavloAppBar title="With a way back and an action" onBack={nothing}>
+      <AppBar title="With a way back and an action" onBack={nothing}>
         <IconButton name="More" onClick={nothing}>
           <IconDots size={25} />
         </IconButton>
-      </TavloAppBar>
+      </AppBar>
       <br />
-      <TavloAppBar title="عنوان فارسی" />
+      <AppBar title="عنوان فارسی" />
       <Example title="Emblem that pops in">
         <PopIn key={round}>
           <IconHeartFilled size={62} color="var(--primary)" />
@@ -33,36 +40,32 @@ export default function SmallViews() {
         <PillButton onClick={() => setRound(round + 1)}>Again</PillButton>
       </Example>
       <Example title="Switch">
-        <SwitchButton label="Likes" leftText="Off" rightText="On" width={78} onChanged={nothing} />
-        <SwitchButton
-          label="Likes"
-          leftText="Off"
-          rightText="On"
-          width={78}
-          startsRight
-          onChanged={nothing}
-        />
+        <SwitchButton label="Likes" left="Off" right="On" width={78} onChange={nothing} />
+        <SwitchButton label="Likes" left="Off" right="On" width={78} startsRight onChange={nothing} />
         <SwitchButton
           label="Time"
-          leftText="This Week"
-          rightText="All Time"
+          left="This week"
+          right="All time"
           width="70%"
           fontSize={14}
-          onChanged={nothing}
+          onChange={nothing}
         />
+      </Example>
+      <Example title="One choice out of a few">
+        <Radios label="Colour" choices={colours} selected={colour} onSelect={setColour} />
       </Example>
       <Example title="Chips">
         {["#tehran", "#عکاسی", "@sara", "#street"].map((name, index) => (
-          <ChipsItem key={name} text={name} index={index} />
+          <Chip key={name} text={name} index={index} />
         ))}
       </Example>
       <section>
-        <CustomBubble isMine={false} color="var(--card)">
+        <ChatBubble isMine={false} color="var(--card)">
           Hello! How was the trip?
-        </CustomBubble>
-        <CustomBubble isMine color="var(--primary)">
+        </ChatBubble>
+        <ChatBubble isMine color="var(--primary)">
           عالی بود! عکس‌ها را می‌فرستم
-        </CustomBubble>
+        </ChatBubble>
       </section>
       <Example title="Kinds of posts; tooltip">
         {(["VIDEO", "ALBUM", "PICTURE"] as const).map((contentType) => (
@@ -77,9 +80,7 @@ export default function SmallViews() {
               backgroundSize: "cover",
             }}
           >
-            <ContentTypeIcon
-              post={ContentMetadata.create({ staticMetadata: StaticMetadata.create({ contentType }) })}
-            />
+            <ContentTypeIcon post={Post.create({ staticMetadata: StaticMetadata.create({ contentType }) })} />
           </div>
         ))}
         <Tooltip>Hold to record</Tooltip>

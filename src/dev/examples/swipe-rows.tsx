@@ -3,8 +3,9 @@ import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useState } from "react";
 import { showToast } from "~/core/toast";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
-import { SwipeActionCell } from "~/ui/swipe-row/swipe-action-cell";
 import { SwipeActionController } from "~/ui/swipe-row/swipe-action-controller";
+import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
+import { useNotifier } from "~/ui/use-notifier";
 import { Example } from "../example";
 import styles from "./swipe-rows.module.css";
 
@@ -28,41 +29,40 @@ const comments = [
 ];
 
 export default function SwipeRows() {
-  const [controller] = useState(
-    () => new SwipeActionController((_, __, count) => showToast(`${count} selected`)),
-  );
+  const [controller] = useState(() => new SwipeActionController());
+  const selected = useNotifier(controller.selected);
   return (
     <>
       <Example title="Swipe a row to the left">
         <div className={styles.rows}>
           {comments.map((comment, index) => (
-            <SwipeActionCell
+            <SwipeableRow
               key={comment}
               index={index}
               controller={controller}
-              trailingActions={[
+              actions={[
                 {
                   name: "Delete",
                   icon: trash,
-                  onTap: (complete: (remove?: boolean) => void) => complete(index === 5),
+                  onClick: (complete: (remove?: boolean) => void) => complete(index === 5),
                 },
-                { name: "Report", icon: flag, onTap: () => showToast("Report") },
+                { name: "Report", icon: flag, onClick: () => showToast("Report") },
               ].slice(0, [1, 1, 1, 2, 0, 1][index])}
             >
               <button type="button" className={styles.row} onClick={() => showToast(comment)}>
                 <b>Sara</b>
                 <span>{comment}</span>
               </button>
-            </SwipeActionCell>
+            </SwipeableRow>
           ))}
         </div>
       </Example>
       <Example title="The controller of the list">
-        <button type="button" onClick={() => controller.closeAllOpenCell()}>
+        <button type="button" onClick={() => controller.closeAll()}>
           Close all
         </button>
         <button type="button" onClick={() => controller.isEditing.set(!controller.isEditing.value)}>
-          Select rows
+          Select rows: {selected.size}
         </button>
       </Example>
     </>

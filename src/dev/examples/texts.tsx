@@ -1,6 +1,7 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { showToast } from "~/core/toast";
-import { ContentMention, Tag } from "~/data/models/post";
+import { ContentMention, Tag } from "~/data/posts/post";
+import { EmojiPanel } from "~/ui/emoji/emoji-panel";
 import { ExpandableText } from "~/ui/text/expandable-text";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
 import { Example } from "../example";
@@ -10,17 +11,16 @@ const caption = `غروب #تهران از بام شهر 🌇 with @sara.ahmadi
 عکاسی با گوشی، no filter!
 More pictures at https://example.com/albums/tehran#sunset
 👨‍👩‍👧‍👦 خانواده هم بود`;
-const origin = {
+const known = {
   mentions: [ContentMention.create({ pageId: "Sara.Ahmadi" })],
   tags: [Tag.create({ tagName: "#تهران" })],
-  envType: "NULL",
-  postId: "1",
-} as const;
+};
 const cities = ["Tehran", "Tabriz", "Shiraz", "شیراز", "تهران", "Isfahan", "Mashhad"];
 
 export default function Texts() {
   const [typed, type] = useState("");
   const [story, tell] = useState("");
+  const field = useRef<HTMLTextAreaElement>(null);
   const [history, setHistory] = useState(["sunset", "غروب", "street food"]);
   const suggest = async (text: string) =>
     text ? cities.filter((city) => city.toLowerCase().startsWith(text.toLowerCase())) : history;
@@ -39,7 +39,7 @@ export default function Texts() {
           placeholder="Search"
         />
       </Example>
-      <Example title="Several lines">
+      <Example title="Several lines, with emojis for them">
         <TypeAheadField
           value={story}
           onChange={tell}
@@ -47,15 +47,17 @@ export default function Texts() {
           onSelected={tell}
           placeholder="Describe your post..."
           isMultiline
+          field={field}
         />
       </Example>
+      <EmojiPanel field={field} />
       <Example title="Comment: short, two lines, long; opens in place">
-        <ExpandableText {...origin} text="سلام! Nice one 👏" />
-        <ExpandableText {...origin} text={caption} />
-        <ExpandableText {...origin} text={"An English sentence with سلام in the middle. ".repeat(230)} />
+        <ExpandableText {...known} text="سلام! Nice one 👏" />
+        <ExpandableText {...known} text={caption} />
+        <ExpandableText {...known} text={"An English sentence with سلام in the middle. ".repeat(230)} />
       </Example>
       <Example title="Markup stays text">
-        <ExpandableText {...origin} text="<b>bold?</b> <img src=x onerror=alert(1)> &amp;" />
+        <ExpandableText {...known} text="<b>bold?</b> <img src=x onerror=alert(1)> &amp;" />
       </Example>
       <div
         style={{
@@ -64,7 +66,7 @@ export default function Texts() {
           background: `url("${picture(9)}") center / cover`,
         }}
       >
-        <ExpandableText {...origin} text={caption} isCaption mainPostId="2" />
+        <ExpandableText {...known} text={caption} isCaption mainPostId="2" />
       </div>
     </>
   );

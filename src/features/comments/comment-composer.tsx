@@ -3,14 +3,13 @@ import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
 import { type KeyboardEvent, type RefObject, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
+import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
-import { showToast } from "~/core/toast";
-import { text } from "~/core/translations";
-import { profilePicture } from "~/data/profile-picture";
-import { session } from "~/data/session";
-import { isOnline } from "~/platform/device";
+import { showFailure } from "~/core/toast";
+import { profilePicture } from "~/data/account/profile-picture";
+import { session } from "~/data/account/session";
 import { keyboardHeight } from "~/platform/keyboard";
-import { PageAvatar } from "~/ui/avatars/avatar-widget";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
 import { Spinner } from "~/ui/loading/spinner";
@@ -18,13 +17,13 @@ import { useBack } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import styles from "./comments.module.css";
+import { text } from "./texts";
 
 const longest = 500;
 
 interface CommentComposerProps {
   field: RefObject<HTMLTextAreaElement | null>;
-  /** False when the text couldn't be sent. */
-  onSend: (message: string) => Promise<boolean>;
+  onSend: (message: string) => Promise<Outcome<unknown>>;
 }
 
 /** Where a comment is written. A text that can't be sent stays there. */
@@ -41,14 +40,15 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
 
   const send = async () => {
     if (!message.trim()) return;
-    if (!isOnline()) return showToast(text("Check your Internet Connection"), { place: "bottom" });
     if (!(await ensureSignedIn())) return;
     setMessage("");
     setSending(true);
-    const isSent = await onSend(message);
+    const outcome = await onSend(message);
     setSending(false);
+    if (outcome.ok) return;
+    showFailure(outcome);
     // By now the user may have gone on writing.
-    if (!isSent) setMessage((typed) => (typed ? `${message}\n${typed}` : message));
+    setMessage((typed) => (typed ? `${message}\n${typed}` : message));
   };
   const press = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
@@ -64,7 +64,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   return (
     <div className={styles.composer} data-emojis={showsEmojis || undefined}>
       <div className={styles.writing}>
-        <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} size={17} />
+        <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} radius={17} />
         <div className={styles.field}>
           <IconButton name={text(showsEmojis ? "Keyboard" : "Emojis")} onClick={toggleEmojis}>
             {showsEmojis ? <IconKeyboard size={24} /> : <IconMoodSmile size={24} />}
@@ -72,11 +72,11 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
           <textarea
             ref={field}
             rows={1}
-            dir={textDirection(message || text("Write a comment..."))}
+            dir={textDirection(message || text("Write a comment…"))}
             value={message}
             maxLength={longest}
-            placeholder={text("Write a comment...")}
-            aria-label={text("Write a comment...")}
+            placeholder={text("Write a comment…")}
+            aria-label={text("Write a comment…")}
             autoComplete="off"
             autoCapitalize="sentences"
             enterKeyHint="send"

@@ -1,68 +1,55 @@
-import { useContext, useEffect, useRef } from "react";
-import { hideTemporaryFab } from "~/core/floating-button";
-import { text } from "~/core/translations";
-import { sendAnalyticsEvent } from "~/data/analytics";
-import type { Place } from "~/data/api/post-repository";
-import type { Comment, ContentMetadata } from "~/data/models/post";
+import { useEffect, useRef } from "react";
+import { hideShortcutsButton } from "~/core/shortcuts-button";
+import type { Comment } from "~/data/posts/post";
 import { typeInto } from "~/ui/emoji/type-into";
-import { PagedList } from "~/ui/lists/paged-list";
+import { RowList } from "~/ui/lists/list-view";
 import { Spinner } from "~/ui/loading/spinner";
-import { LayerContext, useIsInView } from "~/ui/navigation";
-import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
-import { TavloSafeArea } from "~/ui/small/tavlo-safe-area";
+import { useIsInView } from "~/ui/navigation";
+import { Screen } from "~/ui/screen";
+import type { Screens } from "~/ui/screens";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { useOwnBloc } from "~/ui/use-notifier";
+import { useOwn } from "~/ui/use-notifier";
 import { CommentComposer } from "./comment-composer";
-import { CommentView, CommentView2 } from "./comment-view";
+import { CaptionRow, CommentRow } from "./comment-row";
 import styles from "./comments.module.css";
 import { PostComments } from "./post-comments";
-
-interface CommentsScreenProps {
-  contentMetaData: ContentMetadata;
-  /** The list in which the user saw the post. */
-  place: Place;
-}
+import { text } from "./texts";
 
 /** What people say about a post, and where to join in. */
-export function CommentsScreen({ contentMetaData, place }: CommentsScreenProps) {
-  const layer = useContext(LayerContext);
-  const comments = useOwnBloc(() => new PostComments(contentMetaData, place));
+export function CommentsScreen({ post, seenIn }: Screens["comments"]) {
+  const comments = useOwn(() => new PostComments(post, seenIn));
   const field = useRef<HTMLTextAreaElement>(null);
   const isInView = useIsInView();
   // Who has signed in may delete comments from then on.
   useIsSignedIn();
-  useEffect(() => sendAnalyticsEvent("comment_screen"), []);
-  useEffect(() => (isInView ? hideTemporaryFab() : undefined), [isInView]);
+  useEffect(() => (isInView ? hideShortcutsButton() : undefined), [isInView]);
 
   const answer = (pageId: string) => {
     field.current!.focus();
     typeInto(field.current!, `@${pageId} `);
   };
-  const row = (comment: Comment) => <CommentView2 comment={comment} comments={comments} onAnswer={answer} />;
-  const previews = contentMetaData.dynamicMetadata?.comments ?? [];
+  const row = (comment: Comment) => <CommentRow comment={comment} comments={comments} onAnswer={answer} />;
+  const previews = post.dynamicMetadata?.comments ?? [];
 
   return (
-    <TavloSafeArea>
-      <div className={styles.screen}>
-        <TavloAppBar title={text("Comments")} onBack={layer?.close} />
-        <PagedList
-          list={comments.list}
-          header={contentMetaData.staticMetadata?.title && <CommentView contentMetaData={contentMetaData} />}
-          // The first comments have come with the post.
-          placeholder={
-            <div inert>
-              {previews.map((comment) => (
-                <div key={comment.creationTimestampUuid}>{row(comment)}</div>
-              ))}
-              <div className={styles.loading}>
-                <Spinner />
-              </div>
+    <Screen title={text("Comments")} report="comment_screen">
+      <RowList
+        list={comments.list}
+        header={post.staticMetadata?.title && <CaptionRow post={post} />}
+        // The first comments have come with the post.
+        placeholder={
+          <div inert>
+            {previews.map((comment) => (
+              <div key={comment.creationTimestampUuid}>{row(comment)}</div>
+            ))}
+            <div className={styles.loading}>
+              <Spinner />
             </div>
-          }
-          row={row}
-        />
-        <CommentComposer field={field} onSend={(message) => comments.add(message)} />
-      </div>
-    </TavloSafeArea>
+          </div>
+        }
+        row={row}
+      />
+      <CommentComposer field={field} onSend={(message) => comments.add(message)} />
+    </Screen>
   );
 }

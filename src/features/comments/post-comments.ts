@@ -1,56 +1,53 @@
-import { ApiUrl, urlRepair } from "~/core/api-url";
-import { type ListPage, PagedListBloc } from "~/core/paged-list";
-import { showToast, showTopToast } from "~/core/toast";
-import { text } from "~/core/translations";
-import { type Place, postRepository } from "~/data/api/post-repository";
-import { type ContentsEvent, updateContents } from "~/data/events/update-contents";
-import { Page } from "~/data/models/page";
-import { Comment, type ContentMetadata } from "~/data/models/post";
-import { posts } from "~/data/posts";
-import { profilePicture } from "~/data/profile-picture";
-import { session } from "~/data/session";
+import { limiter } from "~/core/limiter";
+import type { Outcome } from "~/core/outcome";
+import { PagedList } from "~/core/paged-list";
+import { session } from "~/data/account/session";
+import { updateContents } from "~/data/events/update-contents";
+import { Page } from "~/data/people/page";
+import { comments } from "~/data/posts/comments";
+import { Comment, type Post } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
 
 type Change = (comments: readonly Comment[]) => readonly Comment[];
 
-/** So many comments may come and go while the list is open; then the user has to wait. */
-const mostChanges = 6;
-
-const keyOf = ({ creationTimestampUuid, creationTimestamp, page }: Comment) =>
-  creationTimestampUuid ?? `${page?.pageId} ${creationTimestamp}`;
-
-/** A comment that the account has written on another device. */
-function ownComment(event: Extract<ContentsEvent, { type: "po.newComment" }>): Comment {
-  const { userName } = session();
-  const links = { recent: ApiUrl.profile(userName), profilePicture: profilePicture.link || null };
-  const { body, creationTimestamp, creationTimestampUuid } = event;
-  const page = Page.create({ pageId: userName, links });
-  return Comment.create({ message: body, creationTimestamp, creationTimestampUuid, page });
-}
-
 /** The comments of a post, and what the user does with them. Made anew each time that they are opened. */
 export class PostComments {
-  readonly list: PagedListBloc<Comment>;
-  #changeCount = 0;
+  readonly list: PagedList<Comment>;
   /** What has changed while a page was on its way; it may not know of that. */
   #sinceRequest: Change[] = [];
-  readonly #stopListening = updateContents.listen((event) => {
-    if (event?.type === "po.newComment" && event.postId === this.post.postId)
-      this.#include(ownComment(event));
-    if (event?.type === "po.removeComment" && event.postId === this.post.postId) {
-      this.#exclude(event.creationTimestampUuid);
-    }
-  });
+  /** Texts whose answer was lost, with the comments that stood there before. */
+  readonly #unanswered = new Map<string, readonly Comment[]>();
+  #stopListening = () => {};
 
   constructor(
-    readonly post: ContentMetadata,
-    readonly place: Place,
+    readonly post: Post,
+    readonly seenIn: SeenIn,
   ) {
-    const { links, comments = [] } = post.dynamicMetadata ?? {};
-    const url = urlRepair(links?.comments);
-    this.list = new PagedListBloc({
-      keyOf,
-      load: (url) => this.#load(url),
-      ...(url ? { url } : { start: { items: comments, more: null } }),
+    const source = comments.of(post);
+    this.list = new PagedList({
+      ...source,
+      load: async (url) => {
+        this.#sinceRequest = [];
+        const page = await source.load(url);
+        if (!page.ok) return page;
+        const items = this.#sinceRequest.reduce((all, change) => change(all), page.value.items);
+        return { ok: true, value: { ...page.value, items } };
+      },
+    });
+  }
+
+  start(): void {
+    this.list.start();
+    this.#stopListening = updateContents.listen((event) => {
+      if (event?.type === "po.newComment" && event.postId === this.post.postId) {
+        const { body: message, creationTimestamp, creationTimestampUuid } = event;
+        // Written with this account on another device.
+        const page = Page.create({ pageId: session().userName });
+        this.#include(Comment.create({ message, creationTimestamp, creationTimestampUuid, page }));
+      }
+      if (event?.type === "po.removeComment" && event.postId === this.post.postId) {
+        this.#exclude(event.creationTimestampUuid);
+      }
     });
   }
 
@@ -59,61 +56,41 @@ export class PostComments {
     this.list.close();
   }
 
-  async #load(url: string): Promise<ListPage<Comment> | null> {
-    this.#sinceRequest = [];
-    const reply = await postRepository.getComments(url);
-    if (!reply) return null;
-    const items = this.#sinceRequest.reduce<readonly Comment[]>((all, change) => change(all), reply.comments);
-    return { items, more: reply.links.more };
-  }
-
   /** The answer to the request and an event may both bring a comment, in either order. */
   #include(comment: Comment): void {
+    const { keyOf, state } = this.list;
     const isThere = (all: readonly Comment[]) => all.some((other) => keyOf(other) === keyOf(comment));
-    if (isThere(this.list.state.items)) return;
-    this.#changeCount++;
+    if (isThere(state.value.items)) return;
+    limiter.count(this);
     this.#sinceRequest.push((all) => (isThere(all) ? all : [comment, ...all]));
     this.list.begin(comment);
   }
 
   #exclude(uuid: string | null): void {
     const change: Change = (all) => all.filter(({ creationTimestampUuid }) => creationTimestampUuid !== uuid);
-    this.#changeCount++;
+    limiter.count(this);
     this.#sinceRequest.push(change);
     this.list.change(change);
   }
 
-  /** False when the comment isn't there, and its text is still the user's to send. */
-  async add(message: string): Promise<boolean> {
-    if (this.#changeCount >= mostChanges) {
-      showToast(text("Keep Calm and Try Again Later!"));
-      return false;
-    }
-    const { postId, staticMetadata } = this.post;
-    const comment = Comment.create({ message, page: staticMetadata?.page });
-    const stored = await posts.during(postId, () => postRepository.addComment(comment, postId, this.place));
-    if (!stored) {
-      showToast(text("Something were Wrong! please try again"));
-      return false;
-    }
-    posts.change(postId, ({ commentCount }) => ({ commentCount: commentCount + 1 }));
-    this.#include(stored);
-    return true;
+  /** A text that may not have arrived is the user's to send again; it won't be there twice. */
+  async add(message: string): Promise<Outcome<Comment>> {
+    const tooOften = limiter.refuses(this);
+    if (tooOften) return tooOften;
+    const before = this.#unanswered.get(message);
+    const shown = this.list.state.value.items;
+    const added = await comments.add(this.post, message, this.seenIn, before);
+    if (added.ok) {
+      this.#unanswered.delete(message);
+      this.#include(added.value);
+    } else if (added.why === "offline" && !before) this.#unanswered.set(message, shown);
+    return added;
   }
 
-  async delete({ creationTimestampUuid }: Comment): Promise<void> {
-    const { postId } = this.post;
-    const status = await posts.during(postId, () =>
-      postRepository.deleteComment(postId, creationTimestampUuid ?? ""),
-    );
-    if (status === null) return showTopToast("Check your Internet Connection and try again.");
-    if (status !== 200) {
-      showTopToast("Not Found");
-      return this.list.add({ type: "Refresh" });
-    }
-    posts.change(postId, ({ commentCount }) => ({ commentCount: Math.max(0, commentCount - 1) }));
-    this.#exclude(creationTimestampUuid);
-    showTopToast("delete comment");
+  async delete({ creationTimestampUuid }: Comment): Promise<Outcome> {
+    const removed = await comments.remove(this.post.postId, creationTimestampUuid ?? "");
+    if (removed.ok) this.#exclude(creationTimestampUuid);
+    return removed;
   }
 
   /** The owner of the post may delete every comment, others their own. */

@@ -1,16 +1,15 @@
-import { Page } from "~/data/models/page";
-import type { ContentMetadata } from "~/data/models/post";
-import { type ProfileResponseSuggestion, ProfileStatics } from "~/data/models/profile";
+import { Page } from "~/data/people/page";
+import { type ProfileResponseSuggestion, ProfileStatics } from "~/data/people/profile";
+import type { Post } from "~/data/posts/post";
 
 export type SuggestedUsers = readonly ProfileResponseSuggestion[];
 
 /** What stands at one place of a feed: a post, or some suggested users together. */
-export type FeedItem = ContentMetadata | SuggestedUsers;
+export type FeedItem = Post | SuggestedUsers;
 
 export const isSuggestion = (item: FeedItem): item is SuggestedUsers => Array.isArray(item);
 
-export const isPost = (item: FeedItem | undefined): item is ContentMetadata =>
-  item !== undefined && !isSuggestion(item);
+export const isPost = (item: FeedItem | undefined): item is Post => item !== undefined && !isSuggestion(item);
 
 /** Names an item among the others of its feed. After the last one there is none: the empty text. */
 export function itemKey(item: FeedItem | undefined): string {

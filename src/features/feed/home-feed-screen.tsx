@@ -1,23 +1,24 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
 import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
 import { listenToAll, Notifier } from "~/core/notifier";
-import { text } from "~/core/translations";
-import { sendAnalyticsEvent } from "~/data/analytics";
-import type { Place } from "~/data/api/post-repository";
-import { uploads } from "~/data/uploads";
+import { showFailure } from "~/core/toast";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { uploads } from "~/data/uploads/uploads";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { Spinner } from "~/ui/loading/spinner";
-import { Notice, RetryNotice } from "~/ui/small/notice";
-import { useBloc, useNotifier, useOwnBloc } from "~/ui/use-notifier";
+import { FailureNotice, Notice } from "~/ui/small/notice";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./feed.module.css";
-import { FeedsListTavlo } from "./feeds-list-tavlo";
 import { HomeFeed } from "./home-feed";
+import { PostPager } from "./post-pager";
 import { SuggestionFeed } from "./suggestion-feed";
+import { text } from "./texts";
 import { useShownPosts } from "./use-shown-posts";
-import { putSuggestListInList } from "./user-suggestions";
+import { withSuggestions } from "./user-suggestions";
 
-const home: Place = { env: "FEED" };
-const placeOf = () => home;
+const home: SeenIn = { list: "FEED" };
+const seenAt = () => home;
 const listenToUploads = listenToAll(uploads.post, uploads.story);
 
 /** What those have posted whom the user follows, with others to follow between the posts. */
@@ -49,18 +50,24 @@ function Uploads() {
 }
 
 function HomeFeedPosts() {
-  const feed = useOwnBloc(() => new HomeFeed());
-  const { type, items, busy } = useBloc(feed.posts);
+  const feed = useOwn(() => new HomeFeed());
+  const { isLoaded, items, busy, failure } = useNotifier(feed.posts.state);
   const suggested = useNotifier(feed.suggestions.held);
   const [inView] = useState(() => new Notifier(""));
-  const posts = useShownPosts(items, home.env, inView);
-  const withUsers = useMemo(() => putSuggestListInList(posts, suggested), [posts, suggested]);
-  const refresh = () => feed.posts.add({ type: "Refresh" });
-  // A post that is just being sent joins the list as it is.
-  const pull = () => uploads.post.value?.state.value.type === "sending" || refresh();
-  const onUserShown = feed.suggestions.setShowedIndex;
+  const posts = useShownPosts(items, home.list, inView);
+  const withUsers = useMemo(() => withSuggestions(posts, suggested), [posts, suggested]);
+  const onUserShown = feed.suggestions.wasShown;
+  const refresh = async () => {
+    // A post that is just being sent joins the list as it is.
+    if (uploads.post.value?.state.value.type === "sending") return;
+    const outcome = await feed.posts.refresh();
+    if (!outcome.ok) showFailure(outcome);
+  };
 
-  if (type === "Loading") {
+  if (failure && !isLoaded) {
+    return <FailureNotice failure={failure} onRetry={() => void feed.posts.refresh()} />;
+  }
+  if (!isLoaded) {
     return (
       <div className={styles.start}>
         <strong>TAVLO</strong>
@@ -68,21 +75,17 @@ function HomeFeedPosts() {
       </div>
     );
   }
-  if (type === "Retry") return <RetryNotice onRetry={refresh} />;
   if (posts.length > 0) {
-    const list = { items: withUsers, list: feed.posts, placeOf, inView };
-    return <FeedsListTavlo {...list} onRefresh={pull} onUserShown={onUserShown} />;
+    const list = { items: withUsers, list: feed.posts, seenAt, inView };
+    return <PostPager {...list} onRefresh={() => void refresh()} onUserShown={onUserShown} />;
   }
   return (
-    <PullToRefresh onRefresh={pull} isRefreshing={busy === "refreshing"}>
+    <PullToRefresh onRefresh={() => void refresh()} isRefreshing={busy === "refreshing"}>
       <div className={styles.empty}>
         {suggested.users.length > 0 ? (
           <SuggestionFeed suggestions={suggested.users} onShown={onUserShown} />
         ) : (
-          <Notice
-            Icon={IconUsersPlus}
-            message={text("Follow other accounts and enjoy visiting their posts.")}
-          />
+          <Notice Icon={IconUsersPlus} message={text("Follow other accounts and enjoy their posts here.")} />
         )}
       </div>
     </PullToRefresh>

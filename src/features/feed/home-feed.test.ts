@@ -1,19 +1,17 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { ApiUrl } from "~/core/api-url";
-import { feedsRepository } from "~/data/api/feeds-repository";
+import { toasts } from "~/core/toast";
+import { startSession } from "~/data/account/session";
 import { updateContents } from "~/data/events/update-contents";
-import { repost } from "~/data/made-posts";
-import { posts } from "~/data/posts";
-import { startSession } from "~/data/session";
+import { posts } from "~/data/posts/posts";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { HomeFeed } from "./home-feed";
 
 let isConnected = true;
 
 beforeAll(async () => {
-  connectToSampleNetwork(() => {
-    if (!isConnected) throw new TypeError("No connection.");
-    return undefined;
+  connectToSampleNetwork((_, pass) => {
+    if (!isConnected) throw new TypeError("There is no connection.");
+    return pass();
   });
   await startSession();
   await signIn(4);
@@ -23,73 +21,73 @@ beforeEach(() => {
   isConnected = true;
 });
 
-const ids = (feed: HomeFeed) => feed.posts.state.items.map(({ postId }) => postId);
+const ids = (feed: HomeFeed) => feed.posts.state.value.items.map(({ postId }) => postId);
 
-/** What the feed shows once the event has been dealt with. */
-async function after(feed: HomeFeed, type?: "Refresh" | "LoadMore"): Promise<string[]> {
-  if (type) feed.posts.add({ type });
-  await vi.waitFor(() => expect(feed.posts.state).toMatchObject({ type: "Loaded", busy: null }));
-  return ids(feed);
+async function loadedFeed(): Promise<HomeFeed> {
+  const feed = new HomeFeed();
+  feed.start();
+  await vi.waitFor(() => expect(feed.posts.state.value).toMatchObject({ isLoaded: true, busy: null }));
+  return feed;
 }
 
 test("without a connection the feed shows what it last began with, and goes on once there is one", async () => {
-  const first = await after(new HomeFeed());
+  const first = ids(await loadedFeed());
   isConnected = false;
-  const feed = new HomeFeed();
-  expect(await after(feed)).toEqual(first);
-  expect(await after(feed, "LoadMore")).toEqual(first);
-  expect(feed.posts.state).toMatchObject({ moreFailed: true, hasMore: true });
+  const feed = await loadedFeed();
+  expect(ids(feed)).toEqual(first);
+  expect(toasts.value?.message).toBe("Check your internet connection and try again.");
+  expect(await feed.posts.loadMore()).toMatchObject({ why: "offline" });
+  expect(ids(feed)).toEqual(first);
 
   isConnected = true;
-  const all = await after(feed, "LoadMore");
-  expect(all.slice(0, first.length)).toEqual(first);
-  expect(all.length).toBeGreaterThan(first.length);
+  await feed.posts.loadMore();
+  expect(ids(feed).slice(0, first.length)).toEqual(first);
+  expect(ids(feed).length).toBeGreaterThan(first.length);
 });
 
 test("a refresh that fails changes nothing, not even what comes next", async () => {
-  const feed = new HomeFeed();
-  const first = await after(feed);
+  const feed = await loadedFeed();
+  const first = ids(feed);
   isConnected = false;
-  expect(await after(feed, "Refresh")).toEqual(first);
+  expect(await feed.posts.refresh()).toMatchObject({ why: "offline" });
+  expect(ids(feed)).toEqual(first);
   isConnected = true;
-  const all = await after(feed, "LoadMore");
-  expect(all.length).toBeGreaterThan(first.length);
-  expect(new Set(all).size).toBe(all.length);
+  await feed.posts.loadMore();
+  expect(ids(feed).slice(0, first.length)).toEqual(first);
+  expect(ids(feed).length).toBeGreaterThan(first.length);
 });
 
 test("what the user posts or reposts comes first, wherever it was done, and once", async () => {
-  const feed = new HomeFeed();
-  const first = await after(feed);
-  const reposted = feed.posts.state.items.find(({ staticMetadata }) => !staticMetadata?.preventRepost)!;
-  const { repostCount } = posts.of(reposted);
-  expect(await repost(reposted.postId)).toBe(true);
-  expect(posts.of(reposted).repostCount).toBe(repostCount + 1);
-  expect(ids(feed).slice(1)).toEqual(first);
+  const feed = await loadedFeed();
+  const first = ids(feed);
+  const { round } = feed.posts.state.value;
+  const reposted = feed.posts.state.value.items.find(({ staticMetadata }) => !staticMetadata?.preventRepost)!;
+  const made = await posts.repost(reposted);
+  if (!made.ok) throw new Error("The post can't be reposted.");
+  expect(ids(feed)).toEqual([made.value.postId, ...first]);
 
-  const made = feed.posts.state.items[0]!;
-  updateContents.set({ type: "po.newPost", postId: made.postId, contentMetadata: made });
-  expect(ids(feed).slice(1)).toEqual(first);
-
-  const reply = await feedsRepository.getDataPost(ApiUrl.getMetadata(made.postId));
-  expect(reply).toMatchObject({ contentMetadata: { staticMetadata: { repost: true } } });
+  // The same from another device, where it was made.
+  updateContents.set({ type: "po.newPost", postId: made.value.postId, contentMetadata: made.value });
+  expect(ids(feed)).toEqual([made.value.postId, ...first]);
+  // Whoever reposts stays where they are.
+  expect(feed.posts.state.value.round).toBe(round);
 
   feed.close();
-  await repost(reposted.postId);
-  expect(ids(feed).slice(1)).toEqual(first);
+  await posts.repost(reposted);
+  expect(ids(feed)).toHaveLength(first.length + 1);
 });
 
 test("suggested users who were on the screen make room for others when the feed begins anew", async () => {
-  const feed = new HomeFeed();
-  await after(feed);
-  const { held, setShowedIndex } = feed.suggestions;
+  const feed = await loadedFeed();
+  const { held, wasShown } = feed.suggestions;
   await vi.waitFor(() => expect(held.value.users).not.toEqual([]));
   const { users, count } = held.value;
-  for (const user of users.slice(0, count)) setShowedIndex(user);
-  await after(feed, "Refresh");
+  for (const user of users.slice(0, count)) wasShown(user);
+  await feed.posts.refresh();
   expect(held.value.users).toEqual(users.slice(count));
 
   // The others are asked for before these run out.
-  setShowedIndex(users.at(-count)!);
+  wasShown(users.at(-count)!);
   await vi.waitFor(() => expect(held.value.users.length).toBeGreaterThan(users.length - count));
   expect(held.value.users.slice(users.length - count)).not.toContainEqual(users[0]);
 });

@@ -1,59 +1,63 @@
-import { ApiUrl, urlRepair } from "~/core/api-url";
-import { PagedListBloc } from "~/core/paged-list";
-import { showToast, showToastTimeOut } from "~/core/toast";
-import { text } from "~/core/translations";
-import { feedsRepository } from "~/data/api/feeds-repository";
-import { filterBlockedPageAndPost } from "~/data/content-filter";
+import { type Outcome, succeeded } from "~/core/outcome";
+import { PagedList } from "~/core/paged-list";
+import { withoutTemplate } from "~/core/server-address";
+import { showFailure, showToast } from "~/core/toast";
 import { updateContents } from "~/data/events/update-contents";
-import { postMade } from "~/data/made-posts";
-import type { ContentMetadata } from "~/data/models/post";
-import { type PostPage, postKey, takePage } from "./take-posts";
+import { filterBlockedPageAndPost } from "~/data/posts/content-filter";
+import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "~/data/posts/home-feed";
+import { type PostPage, postKey, toPostPage } from "~/data/posts/load-posts";
+import { postMade } from "~/data/posts/made-posts";
+import type { Post } from "~/data/posts/post";
+import { text } from "./texts";
 import { UserSuggestions } from "./user-suggestions";
 
 /** The posts of those whom the user follows, and users to follow as well. */
 export class HomeFeed {
   readonly suggestions = new UserSuggestions();
-  readonly posts = new PagedListBloc<ContentMetadata>({
-    url: ApiUrl.feed(),
+  readonly posts = new PagedList<Post>({
+    url: homeFeedUrl(),
     load: (url) => this.#load(url),
     keyOf: postKey,
   });
-  readonly #listening = [
-    postMade.listen((post) => {
-      // Whoever has published a post wants to see it; who repeats one goes on from there.
-      if (post) this.#putFirst(post, !post.staticMetadata?.repost);
-    }),
-    updateContents.listen((event) => {
-      if (event?.type !== "po.newPost") return;
-      this.#putFirst(event.contentMetadata, false);
-      showToast(text("another user create new post with this account"));
-    }),
-  ];
+  #listening: (() => void)[] = [];
+
+  start(): void {
+    this.#listening = [
+      postMade.listen((post) => {
+        // Whoever has published a post wants to see it; who repeats one goes on from there.
+        if (post) this.#putFirst(post, !post.staticMetadata?.repost);
+      }),
+      updateContents.listen((event) => {
+        if (event?.type !== "po.newPost") return;
+        this.#putFirst(event.contentMetadata, false);
+        showToast(text("A new post was published with this account on another device."));
+      }),
+    ];
+    this.posts.start();
+  }
 
   close(): void {
     for (const stop of this.#listening) stop();
     this.posts.close();
   }
 
-  #putFirst(post: ContentMetadata, isShown: boolean): void {
-    if (this.posts.state.items.some(({ postId }) => postId === post.postId)) return;
+  #putFirst(post: Post, isShown: boolean): void {
+    if (this.posts.state.value.items.some(({ postId }) => postId === post.postId)) return;
     if (isShown) this.posts.begin(post);
     else this.posts.change((others) => [post, ...others]);
   }
 
-  async #load(url: string): Promise<PostPage | null> {
-    const page = await feedsRepository.getPostsApi(url);
-    const isFirst = url === ApiUrl.feed();
-    if (!page) return isFirst && this.posts.state.items.length === 0 ? this.#loadCopy() : null;
-    if (isFirst) this.suggestions.begin(urlRepair(page.links.user_suggests));
-    return takePage(page);
-  }
-
-  /** What the feed began with when it last had a connection. */
-  async #loadCopy(): Promise<PostPage | null> {
-    const page = await feedsRepository.getPostsDB();
-    if (!page || page.contentMetadataList.length === 0) return null;
-    showToastTimeOut();
-    return { items: filterBlockedPageAndPost(page.contentMetadataList), more: page.links.more };
+  async #load(url: string): Promise<Outcome<PostPage>> {
+    const isFirst = url === homeFeedUrl();
+    const page = await loadHomeFeed(url);
+    if (page.ok) {
+      if (isFirst) this.suggestions.begin(withoutTemplate(page.value.links.user_suggests));
+      return succeeded(toPostPage(page.value));
+    }
+    // What the feed began with when it last had a connection.
+    const kept = isFirst && !this.posts.state.value.isLoaded && (await keptHomeFeed());
+    if (!kept || kept.posts.length === 0) return page;
+    showFailure(page);
+    return succeeded({ items: filterBlockedPageAndPost(kept.posts), more: kept.links.more });
   }
 }

@@ -1,16 +1,18 @@
-import { text } from "~/core/translations";
+import type { Failure } from "~/core/outcome";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { RetryNotice } from "~/ui/small/notice";
+import { FailureNotice } from "~/ui/small/notice";
 import styles from "./feed.module.css";
+import { text } from "./texts";
 
 interface NextPostProps {
-  hasFailed: boolean;
+  /** Why they didn't come. */
+  failure: Failure | null;
   onRetry: () => void;
 }
 
 /** Stands after the last post until the next ones have come. */
-export function NextPost({ hasFailed, onRetry }: NextPostProps) {
-  if (hasFailed) return <RetryNotice onRetry={onRetry} />;
+export function NextPost({ failure, onRetry }: NextPostProps) {
+  if (failure) return <FailureNotice failure={failure} onRetry={onRetry} />;
   return (
     <div className={styles.nextPost} role="progressbar" aria-label={text("Loading")}>
       <Skeleton width={30} height={30} radius={15} />

@@ -2,14 +2,14 @@ import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { type ReactNode, useEffect, useRef } from "react";
 import { RefreshButton } from "~/ui/lists/refresh-button";
 import { Spinner } from "~/ui/loading/spinner";
-import type { PreloadPageController } from "~/ui/pager/preload-page-controller";
+import type { PagerController } from "~/ui/pager/pager-controller";
 import styles from "./feed.module.css";
 
 /** The part of a page by which the first one has to be pulled down. */
 const enough = 0.09;
 
 interface PullDownProps {
-  controller: PreloadPageController;
+  controller: PagerController;
   firstPage: number;
   isRefreshing: boolean;
   onRefresh: () => void;

@@ -1,12 +1,13 @@
 import { useEffect, useRef } from "react";
-import type { ProfileResponseSuggestion } from "~/data/models/profile";
-import { session } from "~/data/session";
-import { addToTrackingDB } from "~/data/tracking";
-import { PageAvatar } from "~/ui/avatars/avatar-widget";
-import { openProfile } from "~/ui/destinations";
+import { session } from "~/data/account/session";
+import type { ProfileResponseSuggestion } from "~/data/people/profile";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { track } from "~/data/reports/tracking";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { TilePicture } from "~/ui/posts/post-tile";
+import { go } from "~/ui/screens";
 import { pageOf } from "./feed-item";
-import { FollowBtnSuggestion } from "./follow-btn-suggestion";
+import { SuggestionFollowButton } from "./suggestion-follow-button";
 import styles from "./suggestions.module.css";
 
 const shownPosts = 3;
@@ -27,8 +28,8 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
     const report = ([entry]: IntersectionObserverEntry[]) => {
       if (entry!.isIntersecting) onShown?.(suggestion);
       if (entry!.intersectionRatio < 1) return;
-      const envObject = session().userName;
-      addToTrackingDB({ action: "SUGGEST_PAGE", env: "WALL", envObject, object: name, type: "FEED" });
+      const seenIn: SeenIn = { list: "FEED", about: session().userName };
+      track({ action: "SUGGEST_PAGE", seenIn, object: name, type: "FEED" });
     };
     const observer = new IntersectionObserver(report, { threshold: [0, 1] });
     observer.observe(card.current!);
@@ -39,9 +40,11 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
     <li ref={card} className={styles.card}>
       <button
         type="button"
-        onClick={() => void openProfile({ ...page, pageId: name }, { envType: "SUGGEST_PAGE" })}
+        onClick={() =>
+          void go("profile", { pageId: name, url: page.links.recent, seenIn: { list: "SUGGEST_PAGE" } })
+        }
       >
-        <PageAvatar name={name} picture={page.links.profilePicture} size={42} />
+        <PageAvatar name={name} picture={page.links.profilePicture} radius={42} />
         <strong>{name}</strong>
         <span>{page.title}</span>
         <span className={styles.pictures}>
@@ -52,7 +55,7 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
           ))}
         </span>
       </button>
-      <FollowBtnSuggestion page={page} />
+      <SuggestionFollowButton suggestion={suggestion} />
     </li>
   );
 }

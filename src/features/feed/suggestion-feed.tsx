@@ -1,9 +1,9 @@
-import { useEffect, useLayoutEffect, useRef } from "react";
-import { text } from "~/core/translations";
-import type { ProfileResponseSuggestion } from "~/data/models/profile";
-import { useIsInView } from "~/ui/navigation";
+import { useLayoutEffect, useRef } from "react";
+import type { ProfileResponseSuggestion } from "~/data/people/profile";
+import { useKeys } from "~/ui/use-keys";
 import { SuggestionCard } from "./suggestion-card";
 import styles from "./suggestions.module.css";
+import { text } from "./texts";
 
 interface SuggestionFeedProps {
   suggestions: readonly ProfileResponseSuggestion[];
@@ -18,7 +18,12 @@ const scrolled = new WeakMap<ProfileResponseSuggestion, number>();
 export function SuggestionFeed({ suggestions, onShown }: SuggestionFeedProps) {
   const row = useRef<HTMLUListElement>(null);
   const [first] = suggestions;
-  useArrowKeys(row);
+  useKeys(row, (key) => {
+    const step = { ArrowLeft: -1, ArrowRight: 1 }[key];
+    const cards = row.current!;
+    if (step) cards.scrollBy({ left: step * cards.firstElementChild!.clientWidth, behavior: "smooth" });
+    return step !== undefined;
+  });
 
   useLayoutEffect(() => {
     if (first) row.current!.scrollLeft = scrolled.get(first) ?? 0;
@@ -26,7 +31,7 @@ export function SuggestionFeed({ suggestions, onShown }: SuggestionFeedProps) {
 
   return (
     <section className={styles.strip}>
-      <h2>{text("Suggested Users")}</h2>
+      <h2>{text("Suggested for you")}</h2>
       <ul ref={row} onScroll={({ currentTarget }) => first && scrolled.set(first, currentTarget.scrollLeft)}>
         {suggestions.map((user) => (
           <SuggestionCard key={user.pageStatisticsResource?.name} suggestion={user} onShown={onShown} />
@@ -34,21 +39,4 @@ export function SuggestionFeed({ suggestions, onShown }: SuggestionFeedProps) {
       </ul>
     </section>
   );
-}
-
-/** Left and right go from card to card, without a click into them first. */
-function useArrowKeys(row: React.RefObject<HTMLElement | null>): void {
-  const isInView = useIsInView();
-  useEffect(() => {
-    if (!isInView) return;
-    const press = (event: KeyboardEvent) => {
-      const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
-      const cards = row.current!;
-      if (!step || event.defaultPrevented || cards.closest("[inert]")) return;
-      event.preventDefault();
-      cards.scrollBy({ left: step * cards.firstElementChild!.clientWidth, behavior: "smooth" });
-    };
-    document.addEventListener("keydown", press);
-    return () => document.removeEventListener("keydown", press);
-  }, [isInView, row]);
 }

@@ -1,11 +1,11 @@
 import { expect, test } from "vitest";
-import { ContentMetadata } from "~/data/models/post";
-import { ProfileResponseSuggestion, ProfileStatics } from "~/data/models/profile";
+import { ProfileResponseSuggestion, ProfileStatics } from "~/data/people/profile";
+import { Post } from "~/data/posts/post";
 import { isSuggestion } from "./feed-item";
-import { putSuggestListInList } from "./user-suggestions";
+import { withSuggestions } from "./user-suggestions";
 
 const numbers = (count: number) => Array.from({ length: count }, (_, index) => String(index));
-const somePosts = (count: number) => numbers(count).map((postId) => ContentMetadata.create({ postId }));
+const somePosts = (count: number) => numbers(count).map((postId) => Post.create({ postId }));
 const someUsers = (count: number) =>
   numbers(count).map((name) =>
     ProfileResponseSuggestion.create({ pageStatisticsResource: ProfileStatics.create({ name }) }),
@@ -20,7 +20,7 @@ test.each([
   { posts: 3, period: 0, count: 1, users: 3, shown: "p p p" },
   { posts: 3, period: 1, count: 0, users: 3, shown: "p p p" },
 ])("$count of $users users together, at every place $period among $posts posts", (given) => {
-  const items = putSuggestListInList(somePosts(given.posts), { ...given, users: someUsers(given.users) });
+  const items = withSuggestions(somePosts(given.posts), { ...given, users: someUsers(given.users) });
   const names = items.map((item) =>
     isSuggestion(item) ? item.map((user) => user.pageStatisticsResource?.name).join("") : "p",
   );

@@ -1,10 +1,9 @@
 import { Notifier } from "~/core/notifier";
-import { feedsRepository } from "~/data/api/feeds-repository";
-import type { ContentMetadata } from "~/data/models/post";
-import type { ProfileResponseSuggestion } from "~/data/models/profile";
-import { relations } from "~/data/relations";
-import { box } from "~/data/session";
-import { suggestedUsers } from "~/data/store/feed-store";
+import { box } from "~/data/account/session";
+import type { ProfileResponseSuggestion } from "~/data/people/profile";
+import { relations } from "~/data/people/relations";
+import { loadUserSuggestions, suggestedUsers } from "~/data/posts/home-feed";
+import type { Post } from "~/data/posts/post";
 import { type FeedItem, pageOf, type SuggestedUsers } from "./feed-item";
 
 const nameOf = ({ pageStatisticsResource }: ProfileResponseSuggestion): string =>
@@ -18,8 +17,8 @@ interface Suggested {
 }
 
 /** Puts the users between the posts, as long as there are enough for a group. None stands first or last. */
-export function putSuggestListInList(
-  posts: readonly ContentMetadata[],
+export function withSuggestions(
+  posts: readonly Post[],
   { count, period, users }: Suggested,
 ): readonly FeedItem[] {
   if (count < 1 || period < 1) return posts;
@@ -55,7 +54,7 @@ export class UserSuggestions {
   }
 
   /** Told of each user who comes onto the screen; the next ones are asked for in time. */
-  setShowedIndex = (user: ProfileResponseSuggestion): void => {
+  wasShown = (user: ProfileResponseSuggestion): void => {
     const { count, users } = this.held.value;
     this.#showedIndex = Math.max(this.#showedIndex, users.indexOf(user));
     if (this.#showedIndex + count >= users.length) void this.#loadMore();
@@ -64,10 +63,10 @@ export class UserSuggestions {
   async #loadMore(): Promise<void> {
     if (!this.#url || this.#isLoading) return;
     this.#isLoading = true;
-    const reply = await feedsRepository.getUserSuggestion(this.#url);
+    const reply = await loadUserSuggestions(this.#url);
     this.#isLoading = false;
-    if (!reply) return;
-    const { count, period, userSuggestListResponseResources } = reply;
+    if (!reply.ok) return;
+    const { count, period, userSuggestListResponseResources } = reply.value;
     const held = this.held.value.users;
     const known = new Set(held.map(nameOf));
     const users = userSuggestListResponseResources.content.filter((user) => !known.has(nameOf(user)));

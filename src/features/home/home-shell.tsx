@@ -1,22 +1,17 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { Stack } from "~/ui/layers";
 import { navigation, type Tab, TabContext } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
-import { FloatingActionButton } from "./floating-action-button";
 import styles from "./home-shell.module.css";
-import type { HomeStart } from "./start-home";
+import { ShortcutsButton } from "./shortcuts-button";
 import { TabBar } from "./tab-bar";
 import { TabScreen } from "./tab-screen";
 
 /** The tabs with their bar. A tab is made when it is first seen, and stays as it was left. */
-export function HomeShell({ start }: { start: HomeStart }) {
+export function HomeShell() {
   const { tab: current, layers } = useNotifier(navigation);
   const [seen, setSeen] = useState<readonly Tab[]>([]);
   if (!seen.includes(current)) setSeen([...seen, current]);
-
-  useEffect(() => {
-    void import("./start-home").then(({ startHome }) => startHome(start));
-  }, [start]);
 
   return (
     <div className={styles.shell}>
@@ -30,7 +25,7 @@ export function HomeShell({ start }: { start: HomeStart }) {
             </TabContext>
           </div>
         ))}
-        <FloatingActionButton />
+        <ShortcutsButton />
       </main>
       <TabBar />
     </div>

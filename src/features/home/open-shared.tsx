@@ -1,13 +1,13 @@
 import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
-import { localDigits, text } from "~/core/translations";
 import { takeShared } from "~/platform/shared-files";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { enterTab } from "~/ui/enter-tab";
 import { PopIn } from "~/ui/small/pop-in";
-import { enterTab } from "./enter-tab";
 import { openCreation } from "./open-creation";
 import styles from "./open-shared.module.css";
+import { text } from "./texts";
 
 /** What another app has handed over for a chat; the chat list asks who is to get it, and empties this. */
 export const sharedForChat = new Notifier<string | File | null>(null);
@@ -37,8 +37,8 @@ export async function openShared(): Promise<void> {
   if (refused > 0) {
     const message =
       files.length === 1
-        ? text("File Not Support")
-        : localDigits(refused) + text(" of your File Not Support");
+        ? text("This file isn't supported")
+        : text("{count} of your files can't be used", { count: refused });
     showToast(message, { seconds: 6 });
   }
   if (files.length === 1 && supported[0]) return chooseDestination(supported[0]);
@@ -56,12 +56,12 @@ function chooseDestination(file: File): void {
         <PopIn>
           <img src="/assets/logo.svg" alt="" width={70} />
         </PopIn>
-        <h2>{text("Choose your share destination")}</h2>
+        <h2>{text("Where would you like to share it?")}</h2>
         <CornerButton filled onClick={leadTo(() => void openCreation([file]))}>
           {text("Publish")}
         </CornerButton>
         <CornerButton filled onClick={leadTo(() => sendInChat(file))}>
-          {text("Direct")}
+          {text("Direct message")}
         </CornerButton>
       </div>
     );

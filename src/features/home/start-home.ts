@@ -1,28 +1,15 @@
-import { hideTemporaryFab, resetShowFabTimer } from "~/core/floating-button";
-import { showTopToast } from "~/core/toast";
-import { inviteCodeRepository } from "~/data/api/invite-code-repository";
-import { getAppOpenMetadata } from "~/data/app-metadata";
-import { chosenCulture } from "~/data/culture";
-import { directChats } from "~/data/direct-chats";
-import { postMade } from "~/data/made-posts";
-import type { ContentMetadata } from "~/data/models/post";
-import { clearNotifications } from "~/data/notifications";
-import { box, session } from "~/data/session";
-import { inviteCode, isFirstOpening } from "~/data/store/account-values";
-import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import {
-  closeScreensOfTab,
-  closeSheets,
-  lastBack,
-  navigation,
-  type Opened,
-  selectTab,
-} from "~/ui/navigation";
-import { openActivity } from "../activity/open-activity";
+import { showToast } from "~/core/toast";
+import { session } from "~/data/account/session";
+import { clearNotifications } from "~/data/notifications/notifications";
+import { chosenCulture } from "~/data/posts/explore-wish";
+import { postMade } from "~/data/posts/made-posts";
+import type { Post } from "~/data/posts/post";
+import { enterTab } from "~/ui/enter-tab";
+import { closeScreensOfTab, closeSheets, navigation, type Opened, selectTab } from "~/ui/navigation";
+import { go } from "~/ui/screens";
 import { openLink } from "../links/open-link";
-import { checkNewVersion } from "../update/check-new-version";
-import { enterTab } from "./enter-tab";
 import { openShared } from "./open-shared";
+import { text } from "./texts";
 
 /** What opened the app. */
 export interface HomeStart {
@@ -34,59 +21,14 @@ export interface HomeStart {
   hasShared: boolean;
 }
 
-/** The action button stays away from the chats, and full while the user touches the screen. */
-function guideFloatingButton(): void {
-  let { tab } = navigation.value;
-  let show = resetShowFabTimer;
-  navigation.listen((now) => {
-    if (now.tab === tab) return;
-    tab = now.tab;
-    show();
-    show = tab === "chat" ? hideTemporaryFab() : resetShowFabTimer;
-  });
-
-  let lastTouch = 0;
-  const wake = ({ buttons, timeStamp }: PointerEvent) => {
-    if (buttons === 0 || timeStamp - lastTouch <= 1000) return;
-    lastTouch = timeStamp;
-    resetShowFabTimer();
-  };
-  document.addEventListener("pointerdown", wake, { capture: true, passive: true });
-  document.addEventListener("pointermove", wake, { capture: true, passive: true });
-  resetShowFabTimer();
-}
-
-/** The screen that the latest link has opened; it closes onto the feed. */
-let linked: Opened<void> | undefined;
-
-/** Explore itself, without the screens that lay over it. */
-function showExplore(): void {
-  linked = undefined;
-  closeScreensOfTab("explore");
-  selectTab("explore");
-}
-
-/** Whoever repeats a post is led to the feed, where it now stands. */
-function showRepost(post: ContentMetadata | null): void {
-  if (!post?.staticMetadata?.repost) return;
-  if (navigation.value.tab === "feed") showTopToast("Reposting was done successfully");
-  selectTab("feed");
-}
-
-function followChatTab(): void {
-  navigation.listen(({ tab }) => {
-    const isShown = tab === "chat";
-    if (isShown !== directChats.isChatTabShown) directChats.setChatTabShown(isShown);
-  });
-}
-
-/** Asks once on each device, whatever comes of it. */
-async function fetchInviteCode(): Promise<void> {
-  if (!box().get(isFirstOpening)) return;
-  box().put(isFirstOpening, false);
-  const code = await inviteCodeRepository.getInviteCode();
-  // That of a link, which may have opened the app, counts more.
-  if (code && !box().get(inviteCode)) box().put(inviteCode, code);
+/** Leads the user to what they opened the app for, and later to where what they have just done shows. */
+export function startHome({ linkPath, notification, hasShared }: HomeStart): void {
+  chosenCulture.listen(showExplore);
+  postMade.listen(showRepost);
+  if (hasShared) void openShared();
+  else if (notification !== null) void openFromNotification(notification);
+  else if (linkPath) void openFromLink(linkPath);
+  else void enterTab("feed");
 }
 
 /** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
@@ -96,8 +38,11 @@ export async function openFromNotification(about: string): Promise<void> {
   if (isInActivities) closeScreensOfTab("profile");
   else await clearNotifications();
   await enterTab(isInActivities ? "profile" : "feed");
-  if (isInActivities && session().hasToken) await openActivity();
+  if (isInActivities && session().hasToken) await go("activity", {});
 }
+
+/** The screen that the latest link has opened; it closes onto the feed. */
+let linked: Opened<void> | undefined;
 
 /** A later link takes the place of the one before. */
 export async function openFromLink(path: string): Promise<void> {
@@ -109,25 +54,16 @@ export async function openFromLink(path: string): Promise<void> {
   if (screen && screen === linked && session().hasToken) selectTab("feed");
 }
 
-function goWhereAsked({ linkPath, notification, hasShared }: HomeStart): Promise<void> {
-  if (hasShared) return openShared();
-  if (notification !== null) return openFromNotification(notification);
-  return linkPath ? openFromLink(linkPath) : enterTab("feed");
+/** Explore itself, without the screens that lay over it. */
+function showExplore(): void {
+  linked = undefined;
+  closeScreensOfTab("explore");
+  selectTab("explore");
 }
 
-let hasStarted = false;
-
-/** What begins when the tabs are first on show, behind their first frame. */
-export function startHome(start: HomeStart): void {
-  if (hasStarted) return;
-  hasStarted = true;
-  lastBack.ask = () => void closeAppDialog();
-  guideFloatingButton();
-  followChatTab();
-  chosenCulture.listen(showExplore);
-  postMade.listen(showRepost);
-  void goWhereAsked(start);
-  void getAppOpenMetadata();
-  void fetchInviteCode();
-  setTimeout(checkNewVersion, 1000);
+/** Whoever repeats a post is led to the feed, where it now stands. */
+function showRepost(post: Post | null): void {
+  if (!post?.staticMetadata?.repost) return;
+  if (navigation.value.tab === "feed") showToast(text("Reposted"), { place: "top" });
+  selectTab("feed");
 }

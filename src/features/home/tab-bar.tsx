@@ -1,22 +1,24 @@
 import IconUserFilled from "@tabler/icons-react/icons/IconUserFilled";
-import type { ComponentProps, ReactNode } from "react";
-import { localDigits, text } from "~/core/translations";
-import { sendAnalyticsEvent } from "~/data/analytics";
-import { directChats } from "~/data/direct-chats";
-import { getNotification, notificationDot } from "~/data/notifications";
-import { profilePicture } from "~/data/profile-picture";
-import { session } from "~/data/session";
-import { AvatarWidget } from "~/ui/avatars/avatar-widget";
+import { type ComponentProps, type ReactNode, useEffect } from "react";
+import { localDigits } from "~/core/translations";
+import { profilePicture } from "~/data/account/profile-picture";
+import { session } from "~/data/account/session";
+import { directChats } from "~/data/chat/direct-chats";
+import { getNotification, notificationDot } from "~/data/notifications/notifications";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { AvatarPicture } from "~/ui/avatars/page-avatar";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { enterTab } from "~/ui/enter-tab";
 import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { useLongPress } from "~/ui/use-long-press";
 import { useNotifier } from "~/ui/use-notifier";
-import { enterTab } from "./enter-tab";
+import { openCreation } from "./open-creation";
 import styles from "./tab-bar.module.css";
 import { tabIcons } from "./tab-icons";
+import { text } from "./texts";
 
-const create = async () => (await import("./open-creation")).openCreation();
-const chooseAccount = async () => (await import("./select-account")).selectAccountTavlo();
+const chooseAccount = async () => (await whenLoaded(import("./accounts")))?.openAccounts();
 
 /** A tap on the tab that is on show leads back to its beginning, and from there to the top of its list. */
 function tapTab(tab: Tab): void {
@@ -31,8 +33,13 @@ export function TabBar() {
     <nav className={styles.bar}>
       <TabButton tab="feed" name={text("Home")} />
       <TabButton tab="explore" name={text("Explore")} />
-      <button type="button" className={styles.item} aria-label={text("Create")} onClick={() => void create()}>
-        <tabIcons.publish size={26} />
+      <button
+        type="button"
+        className={styles.item}
+        aria-label={text("Create")}
+        onClick={() => void openCreation()}
+      >
+        <tabIcons.create size={26} />
       </button>
       <TabButton tab="chat" name={text("Chat")}>
         <UnreadBadge />
@@ -80,9 +87,11 @@ function TabButton({ tab, name, icon, children, ...gestures }: TabButtonProps) {
 /** The count of unread messages while there are new ones, later only a dot. */
 function UnreadBadge() {
   useNotifier(directChats.changed);
+  const isChatShown = useNotifier(navigation).tab === "chat";
+  useEffect(() => directChats.setChatTabShown(isChatShown), [isChatShown]);
   const count = directChats.unreadCount;
   if (count < 1) return null;
-  if (directChats.isChatTabShown || !directChats.hasNewMessage) return <i className={styles.dot} />;
+  if (isChatShown || !directChats.hasNewMessage) return <i className={styles.dot} />;
   return <span className={styles.badge}>{localDigits(count)}</span>;
 }
 
@@ -91,7 +100,7 @@ function ProfilePicture() {
   if (!useIsSignedIn()) return <tabIcons.profile size={27} />;
   const { link } = profilePicture;
   return link ? (
-    <AvatarWidget url={link} size={14} />
+    <AvatarPicture url={link} radius={14} />
   ) : (
     <span className={styles.picture}>
       <IconUserFilled size={20} />

@@ -4,11 +4,11 @@ import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import IconSquareRoundedPlus from "@tabler/icons-react/icons/IconSquareRoundedPlus";
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 
-/** The icons of the tab bar, in its order. "publish" is no tab: it opens the creation flow. */
+/** The icons of the tab bar, in its order. "create" is no tab: it opens the creation flow. */
 export const tabIcons = {
   feed: IconHome,
   explore: IconSearch,
-  publish: IconSquareRoundedPlus,
+  create: IconSquareRoundedPlus,
   chat: IconMessageCircle,
   profile: IconUserCircle,
 };

@@ -1,29 +1,24 @@
 import styles from "./introduction.module.css";
-import type { Slides } from "./slides";
+import type { SlidesState } from "./slides";
 
-interface Bubble {
-  active: boolean;
-  hollow: boolean;
-  /** How much of its page shows. */
-  activePercent: number;
+/** The frame around the bar of a page that is still to come; it fades as the page is revealed. */
+function frameAlpha(index: number, { active, direction, revealed }: SlidesState): number {
+  const isAhead = index > active || (index === active && direction < 0);
+  if (!isAhead) return 0;
+  const isNext = direction !== 0 && index === active + direction;
+  const shown = index === active ? 1 - revealed : isNext ? revealed : 0;
+  return Math.round(136 * (1 - shown)) / 255;
 }
 
-export function bubbleAt(index: number, { active, direction, slidePercent }: Slides): Bubble {
-  const revealed = { leftToRight: active - 1, rightToLeft: active + 1, none: null }[direction];
-  return {
-    active: index === active,
-    hollow: index > active || (index === active && direction === "leftToRight"),
-    activePercent: index === active ? 1 - slidePercent : index === revealed ? slidePercent : 0,
-  };
-}
-
-/** One bar for each page. The frame of a later one fades as its page is revealed. */
-export const PagerIndicator = ({ slides, count }: { slides: Slides; count: number }) => (
+/** One bar for each page. */
+export const PagerIndicator = ({ state, count }: { state: SlidesState; count: number }) => (
   <div className={styles.indicator}>
-    {Array.from({ length: count }, (_, index) => {
-      const { active, hollow, activePercent } = bubbleAt(index, slides);
-      const alpha = hollow ? Math.round(136 * (1 - activePercent)) / 255 : 0;
-      return <i key={index} data-active={active} style={{ borderColor: `rgb(255 255 255 / ${alpha})` }} />;
-    })}
+    {Array.from({ length: count }, (_, index) => (
+      <i
+        key={index}
+        data-active={index === state.active}
+        style={{ borderColor: `rgb(255 255 255 / ${frameAlpha(index, state)})` }}
+      />
+    ))}
   </div>
 );

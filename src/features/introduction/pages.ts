@@ -1,8 +1,8 @@
-import type { TextKey } from "~/core/translations";
+import { text } from "./texts";
 
 export interface IntroductionPage {
-  title: TextKey;
-  body: TextKey;
+  title: () => string;
+  body: () => string;
   image: string;
   /** Of the ground behind the white title, and of the body below it. */
   color: string;
@@ -19,15 +19,15 @@ const imageOf = (name: string) => `/assets/images/intro/${name}.jpg`;
 
 export const pages: readonly IntroductionPage[] = [
   {
-    title: "Trending",
-    body: "View top and trending posts from various social media",
+    title: () => text("Trending"),
+    body: () => text("See the top and trending posts from all over social media"),
     image: imageOf("trend"),
     color: "#6e288a",
     bodySize: [34, 33],
   },
   {
-    title: "Music recognition",
-    body: "Enjoy viewing the published posts with your favorite music",
+    title: () => text("Music recognition"),
+    body: () => text("Enjoy posts set to your favorite music"),
     image: imageOf("music"),
     color: "#5cc4b9",
     ground: "#10242e",
@@ -36,28 +36,28 @@ export const pages: readonly IntroductionPage[] = [
     isRoomy: true,
   },
   {
-    title: "Similar posts",
-    body: "Find similar posts to your favorite photo",
+    title: () => text("Similar posts"),
+    body: () => text("Find posts that look like your favorite photo"),
     image: imageOf("similar"),
     color: "#790b0c",
   },
   {
-    title: "Post searching",
-    body: "Search for your favorite topic and see posts related to it",
+    title: () => text("Post search"),
+    body: () => text("Search for a topic you love and see the posts about it"),
     image: imageOf("search_post"),
     color: "#0c9507",
     bodySize: [31, 31],
   },
   {
-    title: "Template",
-    body: "Create attractive templates with your favorite images",
+    title: () => text("Templates"),
+    body: () => text("Make something beautiful out of your favorite pictures"),
     image: imageOf("template"),
     color: "#484357",
     bodySize: [31, 31],
   },
   {
-    title: "Top users",
-    body: "Find and follow top tavlo users",
+    title: () => text("Top users"),
+    body: () => text("Find and follow Tavlo’s top users"),
     image: imageOf("top_useres"),
     color: "#7159c9",
   },

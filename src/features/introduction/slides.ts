@@ -1,73 +1,83 @@
-/** Where the finger moves: to the left leads on to the next page, in every language. */
-export type SlideDirection = "leftToRight" | "rightToLeft" | "none";
+import { Notifier } from "~/core/notifier";
+import { type Animation, animate } from "~/ui/motion/animate";
+import { timedMotion } from "~/ui/motion/motion";
 
-export type UpdateType =
-  "dragging" | "doneDragging" | "animating" | "doneAnimating" | "tapOnLeftScreen" | "tapOnRightScreen";
-
-export interface SlideUpdate {
-  type: UpdateType;
-  direction: SlideDirection;
-  /** How much of the next page is revealed, from 0 to 1. */
-  slidePercent: number;
-}
-
-export interface Slides {
+export interface SlidesState {
   active: number;
   /** The page being revealed; the active one while nothing moves. */
   next: number;
-  direction: SlideDirection;
-  slidePercent: number;
-  last: UpdateType;
+  /** Where a finger leads: 1 is on, -1 back. */
+  direction: number;
+  /** How much of the next page shows, from 0 to 1. */
+  revealed: number;
 }
 
-export const firstSlide: Slides = {
-  active: 0,
-  next: 0,
-  direction: "none",
-  slidePercent: 0,
-  last: "doneAnimating",
-};
+const fullDrag = 300;
+const revealedPerMs = 0.0025;
 
-const fullTransition = 300;
-const percentPerMs = 0.0025;
+/** Pages that a finger or a button turns one by one. */
+export class Slides {
+  readonly state = new Notifier<SlidesState>({ active: 0, next: 0, direction: 0, revealed: 0 });
+  #isDragged = false;
+  /** How far the last drag had come. */
+  #dragged = 0;
+  #settling: Animation | null = null;
 
-/** What a drag so far means; `moved` counts pixels to the left. */
-export function dragUpdate(moved: number, active: number, count: number): SlideUpdate {
-  const direction =
-    moved > 0 && active < count - 1 ? "rightToLeft" : moved < 0 && active > 0 ? "leftToRight" : "none";
-  const slidePercent = direction === "none" ? 0 : Math.min(1, Math.abs(moved) / fullTransition);
-  return { type: "dragging", direction, slidePercent };
-}
+  constructor(readonly count: number) {}
 
-/** The same slides where the update doesn't count, such as a drag while a page is still being revealed. */
-export function follow(slides: Slides, update: SlideUpdate, count: number): Slides {
-  const { active, last } = slides;
-  const { type, direction, slidePercent } = update;
-  const step = (by: number) => Math.min(count - 1, Math.max(0, active + by));
-  switch (type) {
-    case "dragging": {
-      if (last !== "doneAnimating" && last !== "dragging") return slides;
-      const next = { leftToRight: step(-1), rightToLeft: step(1), none: active }[direction];
-      return { active, next, direction, slidePercent, last: type };
-    }
-    case "doneDragging":
-      if (last !== "dragging") return slides;
-      return { ...slides, next: slides.slidePercent > 0.1 ? slides.next : active, last: type };
-    case "animating":
-      return { ...slides, direction, slidePercent, last: type };
-    case "doneAnimating":
-      if (last !== "animating") return slides;
-      return { ...firstSlide, active: slides.next, next: slides.next };
-    default: {
-      const next = step(type === "tapOnLeftScreen" ? -1 : 1);
-      if (last !== "doneAnimating" || next === active) return slides;
-      return { active, next, direction, slidePercent, last: type };
-    }
+  /** `moved` counts the pixels to the left, which lead on in every language. */
+  drag(moved: number): void {
+    if (this.#settling) return;
+    const { active } = this.state.value;
+    const next = this.#pageAt(active + Math.sign(moved));
+    const direction = next - active;
+    this.#isDragged = true;
+    this.#dragged = direction && Math.min(1, Math.abs(moved) / fullDrag);
+    this.state.set({ active, next, direction, revealed: this.#dragged });
   }
-}
 
-/** How the page goes on once it was let go or tapped: on to the next one, or back. */
-export function settling({ active, next, slidePercent }: Slides): { to: 0 | 1; milliseconds: number } {
-  const to = next === active ? 0 : 1;
-  return { to, milliseconds: Math.round(Math.abs(to - slidePercent) / percentPerMs) };
+  /** Lets go of the page: it goes on, or after a short way back. */
+  release(): void {
+    if (!this.#isDragged) return;
+    this.#isDragged = false;
+    const { active, next, revealed } = this.state.value;
+    void this.#settle(revealed > 0.1 ? next : active);
+  }
+
+  /** Leads on by 1 or back by -1. */
+  turn(by: 1 | -1): void {
+    this.#turn(by, 0);
+  }
+
+  /** A tap on the page goes on from where the last drag has ended. */
+  tap(by: 1 | -1): void {
+    this.#turn(by, this.#dragged);
+  }
+
+  close(): void {
+    this.#settling?.stop();
+  }
+
+  #pageAt = (index: number): number => Math.min(this.count - 1, Math.max(0, index));
+
+  #turn(by: number, revealed: number): void {
+    const { active } = this.state.value;
+    const next = this.#pageAt(active + by);
+    if (this.#settling || this.#isDragged || next === active) return;
+    this.state.set({ active, next, direction: 0, revealed });
+    void this.#settle(next);
+  }
+
+  async #settle(next: number): Promise<void> {
+    const { active, revealed } = this.state.value;
+    const to = next === active ? 0 : 1;
+    const milliseconds = Math.max(1, Math.abs(to - revealed) / revealedPerMs);
+    this.state.set({ ...this.state.value, next });
+    this.#settling = animate(timedMotion(revealed, to, milliseconds), (revealed) =>
+      this.state.set({ ...this.state.value, revealed }),
+    );
+    await this.#settling.finished;
+    this.#settling = null;
+    this.state.set({ active: next, next, direction: 0, revealed: 0 });
+  }
 }

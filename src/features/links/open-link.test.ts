@@ -9,4 +9,6 @@ test.each([
   ["p/123", null],
   ["/p", null],
   ["/u/50%", null],
+  ["/assets/logo.svg", null],
+  ["/toString/1", null],
 ])("%s names %o", (path, link) => expect(readLink(path)).toEqual(link));

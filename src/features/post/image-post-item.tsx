@@ -1,9 +1,9 @@
 import IconPhotoFilled from "@tabler/icons-react/icons/IconPhotoFilled";
 import IconTagFilled from "@tabler/icons-react/icons/IconTagFilled";
 import { type ReactNode, useEffect, useSyncExternalStore } from "react";
-import type { Content } from "~/data/models/post";
-import { slideShow } from "~/data/slide-show";
-import { ExtendedImage } from "~/ui/image/extended-image";
+import type { Content } from "~/data/posts/post";
+import { slideShow } from "~/data/settings/slide-show";
+import { ImageView } from "~/ui/image/image-view";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import styles from "./media.module.css";
 import { isTall } from "./media-addresses";
@@ -38,7 +38,7 @@ export function ImagePostItem(props: ImagePostItemProps) {
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ExtendedImage url={picture} loading="eager" />}
+        {picture && <ImageView url={picture} loading="eager" />}
       </div>
       {children}
       {isWatched && (

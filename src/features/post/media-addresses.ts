@@ -1,5 +1,5 @@
-import { selectFeedImageUrl, selectFeedThumbnailUrl, selectFeedVideoUrl } from "~/data/media-address";
-import type { Content } from "~/data/models/post";
+import { selectFeedImageUrl, selectFeedThumbnailUrl, selectFeedVideoUrl } from "~/data/client/media-address";
+import type { Content } from "~/data/posts/post";
 
 /** Where the media of an album page lie: a video with its still, or a picture alone. */
 export function addressesOf({ contentType, links, thumbnail }: Content): {

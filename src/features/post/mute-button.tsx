@@ -2,11 +2,11 @@ import IconVolume from "@tabler/icons-react/icons/IconVolume";
 import IconVolumeOff from "@tabler/icons-react/icons/IconVolumeOff";
 import { useEffect, useRef, useState } from "react";
 import { toggleSound, volume } from "~/core/sound";
-import { text } from "~/core/translations";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/use-notifier";
 import gramophone from "./gramophone.svg?no-inline";
 import styles from "./media.module.css";
+import { text } from "./texts";
 
 const shownMs = 6000;
 
@@ -29,7 +29,7 @@ export function MuteButton({ isWatched, isPaused }: { isWatched: boolean; isPaus
   // Explained once, when a video has been seen for a moment.
   useHint(
     isWatched ? "muteIcon" : undefined,
-    () => [{ target: button.current, title: text("mute and unmute"), text: "", image: gramophone }],
+    () => [{ target: button.current, title: text("Turn the sound on and off"), text: "", image: gramophone }],
     1000,
   );
 

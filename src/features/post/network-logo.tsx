@@ -6,17 +6,17 @@ import IconBrandTwitter from "@tabler/icons-react/icons/IconBrandTwitter";
 import IconBrandYoutube from "@tabler/icons-react/icons/IconBrandYoutube";
 import styles from "./post-owner.module.css";
 
-const logos: Record<string, TablerIcon> = {
-  instagram: IconBrandInstagram,
-  telegram: IconBrandTelegram,
-  twitter: IconBrandTwitter,
-  tiktok: IconBrandTiktok,
-  youtube: IconBrandYoutube,
-};
+const logos = new Map<string, TablerIcon>([
+  ["instagram", IconBrandInstagram],
+  ["telegram", IconBrandTelegram],
+  ["twitter", IconBrandTwitter],
+  ["tiktok", IconBrandTiktok],
+  ["youtube", IconBrandYoutube],
+]);
 
 /** The mark of the network that a page was taken over from, where the end of its name says so. */
 export default function NetworkLogo({ pageId }: { pageId: string }) {
-  const Logo = logos[pageId.split("@").at(-1)!];
+  const Logo = logos.get(pageId.split("@").at(-1)!);
   return (
     Logo && (
       <span className={styles.network}>

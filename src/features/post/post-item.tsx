@@ -8,38 +8,38 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
-import { text } from "~/core/translations";
-import type { Place } from "~/data/api/post-repository";
-import type { Content, ContentMetadata } from "~/data/models/post";
-import { relationChanged, relations } from "~/data/relations";
-import { slideShow } from "~/data/slide-show";
+import { relationChanged, relations } from "~/data/people/relations";
+import type { Content, Post } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { slideShow } from "~/data/settings/slide-show";
 import { useIsInView } from "~/ui/navigation";
-import { PreloadPageController } from "~/ui/pager/preload-page-controller";
-import { PreloadPageView } from "~/ui/pager/preload-page-view";
-import { ScrollingPageIndicator } from "~/ui/pager/scrolling-page-indicator";
+import { PageDots } from "~/ui/pager/page-dots";
+import { Pager } from "~/ui/pager/pager";
+import { PagerController } from "~/ui/pager/pager-controller";
 import { usePost } from "~/ui/posts/use-post";
-import { CaptionFeedList } from "./caption-feed-list";
 import { DoubleTapLike } from "./double-tap-like";
 import { ImagePostItem } from "./image-post-item";
 import { addressesOf, loadPicture } from "./media-addresses";
 import { PostBar } from "./post-bar";
+import { PostCaption } from "./post-caption";
 import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";
 import { ProductTags } from "./product-tags";
 import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
+import { text } from "./texts";
 import { trackView } from "./track-view";
 import { useOtherDevices } from "./use-other-devices";
 import { VideoPostItem } from "./video-post-item";
 
 export interface PostItemProps {
-  post: ContentMetadata;
+  post: Post;
   /** The user watches it. Its neighbours in the list may be drawn meanwhile, so that a swipe finds them ready. */
   isInView: boolean;
   /** The posts after and before it, the likelier first. Their media load while it is watched. */
-  neighbours: readonly ContentMetadata[];
+  neighbours: readonly Post[];
   /** The list in which it is shown, for what the user does there. */
-  place: Place;
+  seenIn: SeenIn;
   /** Moves the list on to the next post; called at the end of a video or album while the slideshow runs. */
   onEnd: () => void;
 }
@@ -50,27 +50,27 @@ const noContents: readonly Content[] = [];
 export function PostItem({ isInView, ...shown }: PostItemProps) {
   // Drawn in small steps, so that the swipe that brings it into view doesn't falter.
   const isWatched = useDeferredValue(useIsInView() && isInView);
-  return <Post {...shown} isWatched={isWatched} />;
+  return <PostOnScreen {...shown} isWatched={isWatched} />;
 }
 
 type PostProps = Omit<PostItemProps, "isInView"> & { isWatched: boolean };
 
-const Post = memo(function Post({ post, isWatched, neighbours, place, onEnd }: PostProps) {
+const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, seenIn, onEnd }: PostProps) {
   const { contents = noContents, preferContent, shopTags } = post.staticMetadata ?? {};
   const state = usePost(post);
   const isHidden = useIsOfBlockedPage(post) || state.isReported;
   const [showsProducts, setShowsProducts] = useState(false);
   const [album] = useState(
-    () => new PreloadPageController(contents[preferContent ?? 0] ? (preferContent ?? 0) : 0),
+    () => new PagerController(contents[preferContent ?? 0] ? (preferContent ?? 0) : 0),
   );
   const [albumPage, setAlbumPage] = useState(album.initialPage);
   const toggleProducts = () => setShowsProducts(!showsProducts);
-  const shown: PostOnShow = { post, state, place, isWatched, albumPage, showsProducts, toggleProducts };
+  const shown: PostOnShow = { post, state, seenIn, isWatched, albumPage, showsProducts, toggleProducts };
 
   useOtherDevices(post.postId, isWatched);
   useEffect(() => {
-    if (isWatched) trackView(post.postId, place);
-  }, [isWatched, post, place]);
+    if (isWatched) trackView(post.postId, seenIn);
+  }, [isWatched, post, seenIn]);
 
   const next = useMemo(() => {
     const firsts = neighbours.map(({ staticMetadata }) => staticMetadata?.contents[0]);
@@ -111,22 +111,22 @@ const Post = memo(function Post({ post, isWatched, neighbours, place, onEnd }: P
     <article data-post={post.postId} className={styles.post}>
       <div className={styles.content} data-hidden={isHidden} inert={isHidden}>
         <DoubleTapLike shown={shown}>
-          <PreloadPageView
+          <Pager
             label={text("Album")}
             controller={album}
             pageCount={contents.length}
-            pageBuilder={buildPage}
-            onPageChanged={setAlbumPage}
-            preloadCount={1}
+            renderPage={buildPage}
+            onChange={setAlbumPage}
+            pagesAhead={1}
           />
         </DoubleTapLike>
         {contents.length > 1 && (
           <div className={styles.pages}>
-            <ScrollingPageIndicator controller={album} pageCount={contents.length} />
+            <PageDots controller={album} pageCount={contents.length} />
           </div>
         )}
         <div className={styles.caption}>
-          <CaptionFeedList post={post} envType={place.env} />
+          <PostCaption post={post} seenIn={seenIn} />
         </div>
         <SideColumn {...shown} />
         <PostBar {...shown} />
@@ -136,7 +136,7 @@ const Post = memo(function Post({ post, isWatched, neighbours, place, onEnd }: P
   );
 });
 
-function useIsOfBlockedPage({ staticMetadata }: ContentMetadata): boolean {
+function useIsOfBlockedPage({ staticMetadata }: Post): boolean {
   const page = staticMetadata?.page;
   return useSyncExternalStore(relationChanged.listen, () => page != null && relations.of(page).isBlocked);
 }

@@ -1,9 +1,9 @@
 import { lazy, Suspense, useState } from "react";
-import type { Page } from "~/data/models/page";
-import { profilePicture } from "~/data/profile-picture";
-import { PageAvatar } from "~/ui/avatars/avatar-widget";
-import { CustomAvatarWidget } from "~/ui/avatars/custom-avatar-widget";
-import { openProfile } from "~/ui/destinations";
+import { profilePicture } from "~/data/account/profile-picture";
+import type { Page } from "~/data/people/page";
+import { NamedAvatar } from "~/ui/avatars/named-avatar";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { go } from "~/ui/screens";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
 
@@ -11,13 +11,12 @@ import styles from "./post-owner.module.css";
 const NetworkLogo = lazy(() => import("./network-logo"));
 
 /** Whose post it is. For a repost also whose post it was: a first tap draws the two apart, a second opens one. */
-export function PostOwner({ post, place }: PostOnShow) {
+export function PostOwner({ post, seenIn }: PostOnShow) {
   const { page, mainPage, repost } = post.staticMetadata ?? {};
   const [isSpread, setSpread] = useState(!repost);
   const open = ({ pageId, links }: Page) => {
     if (!isSpread) return setSpread(true);
-    const envType = place.env === "NULL" ? "FEED" : place.env;
-    void openProfile({ pageId: pageId ?? "", links }, { envType, postId: post.postId });
+    void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn, postId: post.postId });
   };
   if (!page) return null;
   const name = page.pageId ?? "";
@@ -25,7 +24,7 @@ export function PostOwner({ post, place }: PostOnShow) {
     <div className={styles.owner} data-spread={repost ? isSpread : undefined}>
       <button type="button" aria-label={name} onClick={() => open(page)}>
         <span className={page.hasStory ? styles.story : undefined}>
-          <CustomAvatarWidget
+          <NamedAvatar
             name={name}
             url={(isOwnPost(post) ? profilePicture.link : page.links.profilePicture) ?? ""}
           />

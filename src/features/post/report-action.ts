@@ -1,4 +1,4 @@
-import { sendAnalyticsEvent } from "~/data/analytics";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
 
 /** Reports what the user did with a post. */
 export const reportAction = (action: string): void =>

@@ -1,31 +1,43 @@
-import { localDigits, text } from "~/core/translations";
-import type { PostOnShow } from "./post-on-show";
+import { localDigits } from "~/core/translations";
+import { comments } from "./operations/comments";
+import { insights } from "./operations/insights";
+import { like } from "./operations/like";
+import { products } from "./operations/products";
+import { repost } from "./operations/repost";
+import { similarImages } from "./operations/similar-images";
+import { sound } from "./operations/sound";
+import type { PostOnShow, PostOperation } from "./post-on-show";
 import { PostOwner } from "./post-owner";
 import styles from "./side-column.module.css";
-import { sideOperations } from "./side-operations";
+
+/** From top to bottom. */
+const operations = [like, comments, repost, insights, sound, similarImages, products];
 
 /** Whose post it is, and what can be done with it. */
 export const SideColumn = (shown: PostOnShow) => (
   <div className={styles.column}>
     <PostOwner {...shown} />
-    {sideOperations
+    {operations
       .filter(({ appliesTo }) => appliesTo?.(shown) ?? true)
-      .map(({ name, Icon, run, isOn, count }) => (
-        <div key={name} className={styles.operation}>
-          <button
-            type="button"
-            aria-label={text(name)}
-            aria-pressed={isOn?.(shown)}
-            onClick={() => run(shown)}
-          >
-            <Icon {...shown} />
-          </button>
-          {count && count.of(shown) !== null && (
-            <button type="button" className={styles.count} onClick={() => count.open(shown)}>
-              {localDigits(count.of(shown)!)}
-            </button>
-          )}
-        </div>
+      .map((operation) => (
+        <Operation key={operation.name(shown)} operation={operation} shown={shown} />
       ))}
   </div>
 );
+
+function Operation({ operation, shown }: { operation: PostOperation; shown: PostOnShow }) {
+  const { name, icon: Icon, ColumnIcon, run, isOn, count } = operation;
+  const number = count?.of(shown) ?? null;
+  return (
+    <div className={styles.operation}>
+      <button type="button" aria-label={name(shown)} aria-pressed={isOn?.(shown)} onClick={() => run(shown)}>
+        {ColumnIcon ? <ColumnIcon {...shown} /> : <Icon size={28} stroke={2.5} />}
+      </button>
+      {number !== null && (
+        <button type="button" className={styles.count} onClick={() => count?.open(shown)}>
+          {localDigits(number)}
+        </button>
+      )}
+    </div>
+  );
+}

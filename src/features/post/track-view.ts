@@ -1,22 +1,16 @@
-import { type EnvType, environmentName } from "~/core/enumerations";
-import type { Place } from "~/data/api/post-repository";
-import { excludedPosts } from "~/data/store/explore-store";
-import { addToTrackingDB } from "~/data/tracking";
+import { excludedPosts } from "~/data/posts/explore-store";
+import type { ListName, SeenIn } from "~/data/posts/seen-in";
+import { track } from "~/data/reports/tracking";
 
-/** Lists about one thing, which the server wants to know. */
-const about: readonly EnvType[] = [
+/** Lists of which the server wants to know what they are about. */
+const subjectLists: readonly ListName[] = [
   ...(["PAGE_RECENT", "PAGE_HOTTEST", "TAG_RECENT", "TAG_DAY", "TAG_WEEK"] as const),
   ...(["TOPIC_DAY", "TOPIC_WEEK", "SEARCH_POST", "SIMILAR"] as const),
 ];
 
 /** Reports that the user has seen the post, once for each list. Explore doesn't offer it again as something new. */
-export function trackView(postId: string, { env, envObject }: Place): void {
-  addToTrackingDB({
-    action: "POST_VIEW",
-    env: environmentName(env),
-    envObject: about.includes(env) ? envObject : null,
-    object: postId,
-    type: "FEED",
-  });
-  if (env === "SIMILAR") excludedPosts.add(postId);
+export function trackView(postId: string, { list, about }: SeenIn): void {
+  const seenIn = { list, about: subjectLists.includes(list) ? about : null };
+  track({ action: "POST_VIEW", seenIn, object: postId, type: "FEED" });
+  if (list === "SIMILAR") excludedPosts.add(postId);
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { mediaQualityChanged } from "~/core/app-notifiers";
-import type { Content } from "~/data/models/post";
+import type { Content } from "~/data/posts/post";
+import { mediaQualityChanged } from "~/data/settings/settings";
 import { addressesOf } from "./media-addresses";
 
 /** The addresses for one page of an album. Only the user's wish for another quality changes them, not the connection. */

@@ -1,14 +1,14 @@
 import { useEffect } from "react";
 import { showToast } from "~/core/toast";
-import { type TextKey, text } from "~/core/translations";
 import { updateContents } from "~/data/events/update-contents";
+import { text } from "./texts";
 
-const messages: Record<string, TextKey> = {
-  "po.newLike": "another user like post with this account",
-  "po.removeLike": "another user remove like post with this account",
-  "po.newComment": "another user ceate new comment with this account",
-  "po.removeComment": "another user delete comment with this account",
-  "po.newSaved": "Post Saved",
+const messages: Record<string, () => string> = {
+  "po.newLike": () => text("Liked with this account on another device"),
+  "po.removeLike": () => text("The like was taken back on another device"),
+  "po.newComment": () => text("Commented with this account on another device"),
+  "po.removeComment": () => text("A comment was deleted on another device"),
+  "po.newSaved": () => text("Post saved"),
 };
 
 /** Tells what the account has done with the post on another device while the user watches it here. */
@@ -17,7 +17,7 @@ export function useOtherDevices(postId: string, isWatched: boolean): void {
     if (!isWatched) return;
     return updateContents.listen((event) => {
       const message = event && messages[event.type];
-      if (message && "postId" in event && event.postId === postId) showToast(text(message));
+      if (message && "postId" in event && event.postId === postId) showToast(message());
     });
   }, [postId, isWatched]);
 }

@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from "react";
 import { volume } from "~/core/sound";
 import { wait } from "~/core/wait";
-import { slideShow } from "~/data/slide-show";
+import { slideShow } from "~/data/settings/slide-show";
 import type { Player } from "~/media/player";
 import { onPaused } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
@@ -27,8 +27,7 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
   const isSlideShow = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
   const loudness = useNotifier(volume);
   const ends = useRef(0);
-  const next = useRef(onNext);
-  next.current = onNext;
+  const showNext = useEffectEvent(onNext);
 
   useEffect(() => player?.setVolume(loudness), [player, loudness]);
 
@@ -65,7 +64,7 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
       if (!isFollowed && !slideShow.isHeld && ends.current < playsAlone) return player.play();
       element.currentTime = 0;
       setPaused(true);
-      if (isFollowed) next.current();
+      if (isFollowed) showNext();
     };
     element.addEventListener("ended", end, { signal });
     // The browser stops it too, such as when the headphones are pulled out.
@@ -83,7 +82,7 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
   // A video that has come to its end goes on when the slideshow is switched on.
   useEffect(() => {
     if (!isSlideShow || !isWatched || !isPaused || ends.current < playsAlone) return;
-    const timer = setTimeout(() => next.current(), 1000);
+    const timer = setTimeout(() => showNext(), 1000);
     return () => clearTimeout(timer);
   }, [isSlideShow, isWatched, isPaused]);
 

@@ -1,9 +1,8 @@
 import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconVideoFilled from "@tabler/icons-react/icons/IconVideoFilled";
-import { text } from "~/core/translations";
-import type { Content } from "~/data/models/post";
-import { ExtendedImage } from "~/ui/image/extended-image";
+import type { Content } from "~/data/posts/post";
+import { ImageView } from "~/ui/image/image-view";
 import { Spinner } from "~/ui/loading/spinner";
 import { PlayProgress } from "~/ui/media/play-progress";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
@@ -11,6 +10,7 @@ import { VideoView } from "~/ui/media/video-view";
 import styles from "./media.module.css";
 import { isTall } from "./media-addresses";
 import { MuteButton } from "./mute-button";
+import { text } from "./texts";
 import { useAddresses } from "./use-addresses";
 import { usePlayback } from "./use-playback";
 
@@ -35,7 +35,7 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ExtendedImage url={picture} loading="eager" enableLoadState={false} />}
+        {picture && <ImageView url={picture} loading="eager" isSilent />}
         <div className={styles.fill}>
           <VideoView player={player} isWatched={isWatched} />
         </div>
@@ -47,8 +47,8 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
         {hasFailed ? (
           <button type="button" className={styles.failure} onClick={retry}>
             <IconAlertTriangle size={40} />
-            <span>{text("Something were wronge")}</span>
-            <span>{text("Tap on screen to Retry getting video")}</span>
+            <span>{text("Something went wrong.")}</span>
+            <span>{text("Tap the screen to load the video again.")}</span>
           </button>
         ) : (
           <button

@@ -1,21 +1,23 @@
-import { isPersian, text } from "~/core/translations";
-import { chooseLanguage } from "~/data/appearance";
+import { language } from "~/core/translations";
+import { setLanguage } from "~/data/settings/appearance";
+import { Screen } from "~/ui/screen";
 import { Radios } from "~/ui/small/radios";
-import { SettingScreen } from "./setting-screen";
-
-const languages = [
-  ["fa", "Persian"],
-  ["en", "English"],
-] as const;
+import styles from "./settings.module.css";
+import { text } from "./texts";
 
 /** Persian or English for the whole interface, which is then drawn anew. */
 export const LanguageSetting = () => (
-  <SettingScreen title="Language">
-    <Radios
-      label={text("Language")}
-      choices={languages}
-      selected={isPersian() ? "fa" : "en"}
-      onSelect={chooseLanguage}
-    />
-  </SettingScreen>
+  <Screen title={text("Language")}>
+    <div className={styles.choices}>
+      <Radios
+        label={text("Language")}
+        choices={[
+          ["fa", text("Persian")],
+          ["en", text("English")],
+        ]}
+        selected={language.value}
+        onSelect={setLanguage}
+      />
+    </div>
+  </Screen>
 );

@@ -1,17 +1,23 @@
 import { theme } from "~/core/theme";
-import { text } from "~/core/translations";
-import { setTheme } from "~/data/appearance";
+import { setTheme } from "~/data/settings/appearance";
+import { Screen } from "~/ui/screen";
 import { Radios } from "~/ui/small/radios";
 import { useNotifier } from "~/ui/use-notifier";
-import { SettingScreen } from "./setting-screen";
-
-const themes = [
-  ["dark", "Dark"],
-  ["light", "Light"],
-] as const;
+import styles from "./settings.module.css";
+import { text } from "./texts";
 
 export const ThemeSetting = () => (
-  <SettingScreen title="Set Theme">
-    <Radios label={text("Set Theme")} choices={themes} selected={useNotifier(theme)} onSelect={setTheme} />
-  </SettingScreen>
+  <Screen title={text("Theme")}>
+    <div className={styles.choices}>
+      <Radios
+        label={text("Theme")}
+        choices={[
+          ["dark", text("Dark")],
+          ["light", text("Light")],
+        ]}
+        selected={useNotifier(theme)}
+        onSelect={setTheme}
+      />
+    </div>
+  </Screen>
 );

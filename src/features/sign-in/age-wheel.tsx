@@ -1,6 +1,7 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
-import { localDigits, text } from "~/core/translations";
+import { localDigits } from "~/core/translations";
 import styles from "./age-wheel.module.css";
+import { text } from "./texts";
 
 const youngest = 14;
 const ages = Array.from({ length: 86 }, (_, index) => youngest + index);
@@ -46,7 +47,7 @@ export function AgeWheel({ age, onChange }: AgeWheelProps) {
       className={styles.wheel}
       role="slider"
       tabIndex={0}
-      aria-label={text("How old are you ?")}
+      aria-label={text("How old are you?")}
       aria-valuemin={youngest}
       aria-valuemax={ages.at(-1)}
       aria-valuenow={age}

@@ -1,6 +1,7 @@
 import type { Ref } from "react";
-import { latinDigits, text } from "~/core/translations";
+import { latinDigits } from "~/core/translations";
 import styles from "./sign-in.module.css";
+import { text } from "./texts";
 
 export const codeLength = 5;
 

@@ -1,17 +1,23 @@
-import { showTopToast } from "~/core/toast";
-import { type TextKey, text } from "~/core/translations";
+import { showToast } from "~/core/toast";
 import { isOnline } from "~/platform/device";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { text } from "./texts";
+
+/** Tells the user to connect, where there is no connection. */
+export function checkOnline(): boolean {
+  if (!isOnline()) showToast(text("Check your internet connection."), { place: "top" });
+  return isOnline();
+}
 
 /** Asks once more before something is sent, and stays open while there is no connection. */
-export function confirmOnline(message: string, send: () => void, title?: TextKey): void {
+export function confirmOnline(message: string, send: () => void, title?: string): void {
   const dialog = showAlertDialog(() => <p>{message}</p>, {
     title,
-    cancelActionButton: { label: text("Cancel"), onClick: () => dialog.close() },
-    confirmActionButton: {
-      label: text("Ok"),
+    cancel: { label: text("Cancel"), onClick: () => dialog.close() },
+    confirm: {
+      label: text("OK"),
       onClick: () => {
-        if (!isOnline()) return showTopToast("Check your Internet Connection");
+        if (!checkOnline()) return;
         dialog.close();
         send();
       },

@@ -1,4 +1,4 @@
-import { language } from "~/core/translations";
+import { isPersian, language, localDigits } from "~/core/translations";
 
 export interface Country {
   /** Two letters: "IR". */
@@ -38,7 +38,7 @@ export const countryByCallingCode = (callingCode: string): Country =>
 
 /** Names countries in the language on show. */
 export function countryNames(): (country: Country) => string {
-  const names = new Intl.DisplayNames(language.value ?? "en", { type: "region" });
+  const names = new Intl.DisplayNames(language.value, { type: "region" });
   return ({ code }) => names.of(code) ?? code;
 }
 
@@ -51,3 +51,7 @@ const mobileNumber =
 
 /** Whether a number with its calling code, such as "+989123456789", can be a mobile number. */
 export const isMobileNumber = (number: string): boolean => mobileNumber.test(number);
+
+/** A whole number as a sentence holds it: in a Persian one the plus would stand at the wrong end. */
+export const writtenNumber = (number: string): string =>
+  isPersian() ? localDigits(number.slice(1)) : number;

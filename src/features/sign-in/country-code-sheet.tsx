@@ -3,11 +3,12 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import { polyfillCountryFlagEmojis } from "country-flag-emoji-polyfill";
 import flagFont from "country-flag-emoji-polyfill/dist/TwemojiCountryFlags.woff2?url";
 import { useMemo, useState } from "react";
-import { isPersian, latinDigits, localDigits, text } from "~/core/translations";
+import { isPersian, latinDigits, localDigits } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { openSheet } from "~/ui/sheets/sheet";
 import { type Country, countries, countryNames, flagOf } from "./countries";
 import styles from "./country-code-sheet.module.css";
+import { text } from "./texts";
 
 // Windows draws no flags of its own.
 polyfillCountryFlagEmojis("Country Flags", flagFont);
@@ -16,7 +17,7 @@ polyfillCountryFlagEmojis("Country Flags", flagFont);
 export const showCountryCodeSheet = (): Promise<Country | undefined> =>
   openSheet<Country>(({ close }) => <CountryList choose={close} />, {
     height: "90dvh",
-    label: text("Choose region"),
+    label: text("Choose your country"),
   }).closed;
 
 function CountryList({ choose }: { choose: (country?: Country) => void }) {
@@ -31,7 +32,7 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
     <div className={styles.countries} dir={isPersian() ? "rtl" : "ltr"}>
       <div className={styles.handle} />
       <header>
-        <h2>{text("Choose region")}</h2>
+        <h2>{text("Choose your country")}</h2>
         <IconButton name={text("Cancel")} onClick={() => choose()}>
           <IconX size={22} />
         </IconButton>
@@ -40,7 +41,7 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
         <IconSearch size={18} />
         <input
           type="search"
-          placeholder={text("search country name or code")}
+          placeholder={text("Country name or code")}
           value={sought}
           onChange={({ target }) => setSought(target.value)}
         />

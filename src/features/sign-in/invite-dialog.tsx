@@ -1,52 +1,52 @@
 import IconGift from "@tabler/icons-react/icons/IconGift";
 import { useState } from "react";
-import { showCenterToast } from "~/core/toast";
-import { isPersian, text } from "~/core/translations";
-import { box } from "~/data/session";
-import { inviteCode, registeredInviteCode } from "~/data/store/account-values";
+import { isPersian } from "~/core/translations";
+import { inviteCode, registeredInviteCode } from "~/data/account/account-values";
+import { invitations } from "~/data/account/invitations";
+import { box } from "~/data/account/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import type { Opened } from "~/ui/navigation";
 import { PopIn } from "~/ui/small/pop-in";
-import { useBloc, useBlocStates, useOwnBloc } from "~/ui/use-notifier";
-import { InviteCodeBloc } from "./invite-code-bloc";
+import { explain } from "./explain";
 import styles from "./invite-dialog.module.css";
+import { text } from "./texts";
 
 /** Lets the user name, once, whoever invited them by that one's code. */
 export const inviteDialog = (): Opened<void> =>
   showAlertDialog(({ close }) => <InviteDialog close={close} />);
 
+/** Names the code that the server has accepted; empty where there is none yet. */
+function registeredText(): string {
+  const code = box().get(registeredInviteCode);
+  return code && text("Invitation code registered for you: {code}", { code });
+}
+
 function InviteDialog({ close }: { close: () => void }) {
-  const bloc = useOwnBloc(() => new InviteCodeBloc());
-  const { type } = useBloc(bloc);
-  const [wasRegistered] = useState(() => box().get(registeredInviteCode) !== "");
+  const [result, setResult] = useState(registeredText);
+  const [isBusy, setBusy] = useState(false);
   // A link may have brought the code.
   const [code, setCode] = useState(() => box().get(inviteCode));
-
-  useBlocStates(bloc, (state) => {
-    if (state.type !== "RegisteredInviteCodeError") return;
-    showCenterToast(state.isInvalid ? "Your code is Invalid" : "Something were Wrong! please try again");
-  });
-
-  const isRegistered = wasRegistered || type === "RegisteredInviteCodeSubmittedBefore";
   const direction = isPersian() ? "rtl" : "ltr";
+
+  const send = async () => {
+    setBusy(true);
+    const registered = await invitations.register(code);
+    setBusy(false);
+    if (!registered.ok) explain(registered, { 420: text("This code isn’t valid.") });
+    else setResult(registered.value.isNew ? text("The invitation code was registered.") : registeredText());
+  };
+
   return (
     <div className={styles.invitation}>
       <PopIn>
         <IconGift size={56} color="var(--primary)" />
       </PopIn>
-      {isRegistered || type === "RegisteredInviteCodeSubmittedNow" ? (
-        <>
-          <h2 dir={direction}>
-            {isRegistered
-              ? text("Invitation code registered for you : ") + box().get(registeredInviteCode)
-              : text("Invite code registered successfully")}
-          </h2>
-          <CornerButton onClick={close}>{text("Ok")}</CornerButton>
-        </>
+      <h2 dir={direction}>{result || text("Enter code")}</h2>
+      {result ? (
+        <CornerButton onClick={close}>{text("OK")}</CornerButton>
       ) : (
         <>
-          <h2 dir={direction}>{text("Enter code")}</h2>
           <input
             aria-label={text("Enter code")}
             // biome-ignore lint/a11y/noAutofocus: the dialog opens for this field alone.
@@ -56,11 +56,7 @@ function InviteDialog({ close }: { close: () => void }) {
             value={code}
             onChange={({ target }) => setCode(target.value)}
           />
-          <CornerButton
-            filled
-            busy={type === "RegisteredInviteCodeSendLoading"}
-            onClick={() => bloc.add({ type: "SendRegisteredInviteCode", inviteCode: code })}
-          >
+          <CornerButton filled busy={isBusy} onClick={send}>
             {text("Send")}
           </CornerButton>
           <CornerButton onClick={close}>{text("Cancel")}</CornerButton>

@@ -1,9 +1,12 @@
 import { useEffect, useState } from "react";
-import { localDigits, text } from "~/core/translations";
+import { localDigits } from "~/core/translations";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { PercentRing } from "~/ui/loading/percent-ring";
-import type { LoginBloc } from "./login-bloc";
+import { useNotifier } from "~/ui/use-notifier";
+import { explain } from "./explain";
+import type { SignIn } from "./sign-in";
 import styles from "./sign-in.module.css";
+import { text } from "./texts";
 
 const patienceMs = 300_000;
 
@@ -11,8 +14,15 @@ const patienceMs = 300_000;
 export const hasRunOut = (requestedAt: number | null): boolean =>
   requestedAt !== null && Date.now() - requestedAt > 0.99 * patienceMs;
 
+/** Leads on to the code at once, and back where none could be sent. */
+export async function requestCode(signIn: SignIn, number: string): Promise<void> {
+  const sent = await signIn.requestCode(number);
+  if (!sent.ok) explain(sent, { 400: text("This mobile number isn’t correct.") });
+}
+
 /** Counts down by the clock, whatever the phone does meanwhile; then another code can be asked for. */
-export function ResendCode({ loginBloc }: { loginBloc: LoginBloc }) {
+export function ResendCode({ signIn }: { signIn: SignIn }) {
+  const { codeRequestedAt, number } = useNotifier(signIn.state);
   const [now, setNow] = useState(Date.now);
 
   useEffect(() => {
@@ -27,23 +37,18 @@ export function ResendCode({ loginBloc }: { loginBloc: LoginBloc }) {
       leftAt = Date.now();
     });
     const stopResumed = onResumed(() => {
-      if (leftAt - (loginBloc.codeRequestedAt ?? 0) <= 2000) loginBloc.codeRequestedAt = null;
+      if (leftAt - (signIn.state.value.codeRequestedAt ?? 0) <= 2000) signIn.allowResend();
     });
     return () => {
       stopPaused();
       stopResumed();
     };
-  }, [loginBloc]);
+  }, [signIn]);
 
-  const { codeRequestedAt, mobileNumber } = loginBloc;
   if (codeRequestedAt === null || hasRunOut(codeRequestedAt)) {
     return (
-      <button
-        type="button"
-        className={styles.link}
-        onClick={() => loginBloc.add({ type: "SendCodeToMobile", mobileNumber })}
-      >
-        {text("Resend Code")}
+      <button type="button" className={styles.link} onClick={() => void requestCode(signIn, number)}>
+        {text("Resend code")}
       </button>
     );
   }

@@ -1,10 +1,10 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import { type ReactNode, useEffect, useRef } from "react";
-import { text } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { back } from "~/ui/navigation";
 import { useKeyboardHeight } from "~/ui/use-keyboard-height";
 import styles from "./sign-in.module.css";
+import { text } from "./texts";
 
 interface SignInPanelProps {
   title: string;

@@ -1,22 +1,15 @@
-import { ApiUrl } from "~/core/api-url";
-import { isPersian, text } from "~/core/translations";
-import { as, request } from "~/data/http/request";
-import { type Infer, integer, record, text as textField } from "~/data/record";
-import { box } from "~/data/session";
-import { offeredBuildNumber, offeredUpdateAt } from "~/data/store/account-values";
-import { buildNumber, isOnline } from "~/platform/device";
+import { language } from "~/core/translations";
+import { offeredBuildNumber, offeredUpdateAt } from "~/data/account/account-values";
+import { box } from "~/data/account/session";
+import { loadPublishedBuild, type PublishedBuild } from "~/data/client/published-build";
+import { buildNumber } from "~/platform/device";
 import { installUpdate } from "~/platform/service-worker";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { open } from "~/ui/navigation";
 import { PopIn } from "~/ui/small/pop-in";
 import styles from "./check-new-version.module.css";
-
-const Description = record({ en: textField, fa: textField });
-const VersionDetails = record({ build: integer, min_build: integer, description: Description });
-type VersionDetails = Infer<typeof VersionDetails>;
-/** The server may tell more, by the store that an app came from. This one comes from no store. */
-const AppLastVersions = record({ android_local_server: VersionDetails });
+import { text } from "./texts";
 
 const quietMs = 7 * 24 * 60 * 60 * 1000;
 
@@ -30,21 +23,13 @@ export function isUpdateDue(published: number, installed: number, now: number): 
 
 /** Offers the newest build where this one is older. */
 export async function checkNewVersion(): Promise<void> {
-  if (!isOnline()) return;
-  const versions = await request({
-    url: `${ApiUrl.base}/versions.json`,
-    signal: AbortSignal.timeout(10_000),
-    reportStatus: "never",
-    storeCookie: "never",
-    read: as(AppLastVersions),
-  });
-  const details = versions?.android_local_server;
+  const published = await loadPublishedBuild();
   const now = Date.now();
-  if (details?.build && isUpdateDue(details.build, buildNumber, now)) offerUpdate(details, now);
+  if (published.ok && isUpdateDue(published.value.build, buildNumber, now)) offerUpdate(published.value, now);
 }
 
-function offerUpdate({ build, min_build, description }: VersionDetails, now: number): void {
-  const note = isPersian() ? description?.fa : description?.en;
+function offerUpdate({ build, min_build, description }: PublishedBuild, now: number): void {
+  const note = description?.[language.value];
   open(
     "dialog",
     ({ close }) => {
@@ -67,8 +52,8 @@ function offerUpdate({ build, min_build, description }: VersionDetails, now: num
           <CornerButton filled onClick={update}>
             {text("Update")}
           </CornerButton>
-          {buildNumber >= (min_build ?? 0) && (
-            <CornerButton onClick={answer}>{text("remind me later")}</CornerButton>
+          {buildNumber >= min_build && (
+            <CornerButton onClick={answer}>{text("Remind me later")}</CornerButton>
           )}
         </div>
       );

@@ -1,5 +1,6 @@
-import { type Upload, uploads } from "~/data/uploads";
+import { type Upload, uploads } from "~/data/uploads/uploads";
 import { useNotifier } from "~/ui/use-notifier";
+import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 import { UploadStopped } from "./upload-stopped";
 import { UploadingPostProgress } from "./uploading-post-progress";
@@ -9,17 +10,17 @@ import { UploadingStoryProgress } from "./uploading-story-progress";
 const kinds = {
   post: {
     Progress: UploadingPostProgress,
-    offline: "We couldn't send your post, because your internet connection is disconnected.",
-    unusable: "Your post is invalid!",
-    refused: "Your post couldn't be sent.",
+    offline: () => text("You’re offline. Your post will be sent as soon as you’re connected again."),
+    unusable: () => text("These files can’t be posted. Please choose others."),
+    refused: () => text("Your post couldn’t be sent."),
   },
   story: {
     Progress: UploadingStoryProgress,
-    offline: "We couldn't send your Story, because your internet connection is disconnected.",
-    unusable: "Your Story is invalid!",
-    refused: "Your story couldn't be sent.",
+    offline: () => text("You’re offline. Your story will be sent as soon as you’re connected again."),
+    unusable: () => text("These files can’t be used for a story. Please choose others."),
+    refused: () => text("Your story couldn’t be sent."),
   },
-} as const;
+};
 
 type Kind = keyof typeof kinds;
 
@@ -42,5 +43,5 @@ function UploadOnShow({ kind, upload }: { kind: Kind; upload: Upload }) {
   if (state.type === "done") return null;
   if ("progress" in state) return <Progress files={upload.files} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
-  return <UploadStopped upload={upload} reason={reason} message={messages[reason]} />;
+  return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} />;
 }

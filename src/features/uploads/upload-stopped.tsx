@@ -2,34 +2,34 @@ import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
-import { type TextKey, text } from "~/core/translations";
-import type { Upload } from "~/data/uploads";
+import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { openCreation } from "../home/open-creation";
+import { go } from "~/ui/screens";
+import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 
 interface UploadStoppedProps {
   upload: Upload;
   reason: "offline" | "unusable" | "refused";
-  message: TextKey;
+  message: string;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
 export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
-    void openCreation();
+    void go("create", {});
   };
   return (
     <div className={styles.stopped} role="status">
       {reason === "offline" && <IconCloudOff size={28} />}
-      <p>{text(message)}</p>
+      <p>{message}</p>
       {reason === "unusable" ? (
-        <IconButton name={text("Choose again")} onClick={chooseAgain}>
+        <IconButton name={text("Choose other files")} onClick={chooseAgain}>
           <IconPhotoPlus size={24} />
         </IconButton>
       ) : (
-        <IconButton name={text("RETRY")} onClick={() => upload.retry()}>
+        <IconButton name={text("Try again")} onClick={() => upload.retry()}>
           <IconRefresh size={24} />
         </IconButton>
       )}

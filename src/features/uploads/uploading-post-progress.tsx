@@ -1,9 +1,9 @@
 import { useState } from "react";
-import { text } from "~/core/translations";
-import type { UploadFile } from "~/data/api/upload-repository";
-import { FileImage } from "~/ui/image/extended-image";
+import type { UploadFile } from "~/data/uploads/uploads";
+import { FileImage } from "~/ui/image/image-view";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
-import { RandomSpinKitLoading } from "~/ui/loading/random-spin-kit-loading";
+import { RandomLoader } from "~/ui/loading/random-loader";
+import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 
 interface UploadingPostProgressProps {
@@ -23,10 +23,10 @@ export function UploadingPostProgress({ type, progress, files }: UploadingPostPr
           <FileImage file={files[0].file} fit="cover" />
         </span>
       ) : (
-        <RandomSpinKitLoading kind={kind} />
+        <RandomLoader kind={kind} />
       )}
       <div>
-        <span>{text(type === "preparing" ? "Preparing..." : "Uploading...")}</span>
+        <span>{text(type === "preparing" ? "Preparing…" : "Uploading…")}</span>
         <UploadProgressBar value={progress} />
       </div>
     </div>

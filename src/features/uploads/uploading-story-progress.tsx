@@ -1,4 +1,5 @@
-import { localDigits, text } from "~/core/translations";
+import { localDigits } from "~/core/translations";
+import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 
 /** A new story, round like those that are already there; `progress` from 0 to 1. */

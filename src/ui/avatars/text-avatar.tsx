@@ -13,26 +13,35 @@ const byLetter: Record<string, string> = {
   ...{ v: "#b39bdd", w: "#c2c2c2", x: "#7cdeeb", y: "#bcaaa4", z: "#add67d" },
 };
 
-interface TextAvatarProps {
-  /** A name; without one a question mark shows. */
-  text: string | null;
-  /** Half the side. */
-  size?: number;
-  fontSize?: number;
-  /** Chooses the colour, such as by the place in a list. Without it the letter does. */
-  index?: number;
+export interface AvatarShape {
+  /** Half the width, also of a square. */
+  radius?: number;
   isSquare?: boolean;
 }
 
+export const avatarStyle = ({ radius = 25, isSquare = false }: AvatarShape) => ({
+  width: 2 * radius,
+  height: 2 * radius,
+  borderRadius: isSquare ? 10 : radius,
+});
+
+interface TextAvatarProps extends AvatarShape {
+  /** A name; without one a question mark shows. */
+  text: string | null;
+  fontSize?: number;
+  /** Chooses the colour, such as by the place in a list. Without it the letter does. */
+  index?: number;
+}
+
 /** The first letter of a name, for a page without a picture. */
-export function TextAvatar({ text, size = 25, fontSize = size, index, isSquare = false }: TextAvatarProps) {
+export function TextAvatar({ text, fontSize, index, ...shape }: TextAvatarProps) {
   const letter = firstCharacter(text || "?");
   const background =
     index === undefined ? byLetter[letter.toLowerCase()] : byIndex[Math.abs(index) % byIndex.length];
   return (
     <span
       className={styles.letter}
-      style={{ width: 2 * size, height: 2 * size, fontSize, background, borderRadius: isSquare ? 10 : size }}
+      style={{ ...avatarStyle(shape), fontSize: fontSize ?? shape.radius ?? 25, background }}
       aria-hidden="true"
     >
       {letter.toUpperCase()}

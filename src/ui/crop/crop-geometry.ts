@@ -1,4 +1,4 @@
-import type { Point } from "../motion/point";
+import { clamp, type Point } from "../motion/point";
 
 export interface Rect {
   left: number;
@@ -25,17 +25,17 @@ export const handles = [
 ] as const;
 export type Handle = (typeof handles)[number];
 
-export const maxScale = 5;
+const maxScale = 5;
 const smallestSide = 60;
 
 export const widthOf = ({ left, right }: Rect): number => right - left;
 export const heightOf = ({ top, bottom }: Rect): number => bottom - top;
-export const centerOf = ({ left, top, right, bottom }: Rect): Point => ({
+const centerOf = ({ left, top, right, bottom }: Rect): Point => ({
   x: (left + right) / 2,
   y: (top + bottom) / 2,
 });
 
-export const rectAround = ({ x, y }: Point, width: number, height: number): Rect => ({
+const rectAround = ({ x, y }: Point, width: number, height: number): Rect => ({
   left: x - width / 2,
   top: y - height / 2,
   right: x + width / 2,
@@ -48,17 +48,15 @@ export function fittedRect(around: Rect, width: number, height: number): Rect {
   return rectAround(centerOf(around), width * scale, height * scale);
 }
 
-const between = (value: number, low: number, high: number) => Math.min(Math.max(value, low), high);
-
 /** Grows and moves the picture no more than it takes to cover the frame. */
-export function covering(image: Rect, frame: Rect): Rect {
+function covering(image: Rect, frame: Rect): Rect {
   const growth = Math.max(1, widthOf(frame) / widthOf(image), heightOf(frame) / heightOf(image));
   const width = widthOf(image) * growth;
   const height = heightOf(image) * growth;
   const { x, y } = centerOf(image);
   const middle = {
-    x: between(x, frame.right - width / 2, frame.left + width / 2),
-    y: between(y, frame.bottom - height / 2, frame.top + height / 2),
+    x: clamp(x, frame.right - width / 2, frame.left + width / 2),
+    y: clamp(y, frame.bottom - height / 2, frame.top + height / 2),
   };
   return rectAround(middle, width, height);
 }
@@ -79,8 +77,8 @@ export function zoomedImage(
   fittedWidth: number,
 ): Crop {
   const factor = Math.min(step, (maxScale * fittedWidth) / widthOf(image));
-  const x = between(focalPoint.x, image.left, image.right);
-  const y = between(focalPoint.y, image.top, image.bottom);
+  const x = clamp(focalPoint.x, image.left, image.right);
+  const y = clamp(focalPoint.y, image.top, image.bottom);
   const zoomed = {
     left: x - (x - image.left) * factor,
     top: y - (y - image.top) * factor,

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { isPersian, type TextKey, text } from "~/core/translations";
+import { isPersian } from "~/core/translations";
 import { type Opened, open } from "../navigation";
 import styles from "./dialogs.module.css";
 
@@ -9,30 +9,25 @@ interface Action {
 }
 
 interface AlertOptions {
-  title?: TextKey;
-  /** "transparent" leaves the content without a frame. */
-  backgroundColor?: string;
+  title?: string;
   /** The two buttons show only together. They close nothing by themselves. */
-  cancelActionButton?: Action;
-  confirmActionButton?: Action;
-  isBarrierDismissible?: boolean;
+  cancel?: Action;
+  confirm?: Action;
+  dismissible?: boolean;
 }
 
 /** A dialog around any content. */
 export function showAlertDialog<Result = void>(
   content: (opened: Opened<Result>) => ReactNode,
-  options: AlertOptions = {},
+  { title, cancel, confirm, dismissible }: AlertOptions = {},
 ): Opened<Result> {
-  const { title, backgroundColor, cancelActionButton, confirmActionButton } = options;
-  const { isBarrierDismissible = true } = options;
-  const actions = cancelActionButton && confirmActionButton ? [cancelActionButton, confirmActionButton] : [];
+  const actions = cancel && confirm ? [cancel, confirm] : [];
   if (isPersian()) actions.reverse();
-  const frame = backgroundColor === "transparent" ? styles.frameless : styles.alert;
   return open<Result>(
     "dialog",
     (opened) => (
-      <div className={`${styles.card} ${frame}`} style={{ background: backgroundColor }}>
-        {title && <h2 className={styles.title}>{text(title)}</h2>}
+      <div className={`${styles.card} ${styles.alert}`}>
+        {title && <h2 className={styles.title}>{title}</h2>}
         {content(opened)}
         {actions.length > 0 && (
           <div className={styles.actions} data-persian={isPersian() || undefined}>
@@ -45,6 +40,6 @@ export function showAlertDialog<Result = void>(
         )}
       </div>
     ),
-    { dismissible: isBarrierDismissible, label: title && text(title) },
+    { dismissible, label: title },
   );
 }

@@ -1,7 +1,7 @@
 import IconDoorExit from "@tabler/icons-react/icons/IconDoorExit";
-import { text } from "~/core/translations";
 import { leaveApp } from "../navigation";
 import { PopIn } from "../small/pop-in";
+import { text } from "../texts";
 import { confirm } from "./confirm-dialog";
 
 /** Asks before Back leaves the app. */
@@ -11,5 +11,5 @@ export async function closeAppDialog(): Promise<void> {
       <IconDoorExit size={40} color="var(--primary)" />
     </PopIn>
   );
-  if (await confirm({ icon, question: text("Do you want to close app ?") })) leaveApp();
+  if (await confirm({ icon, question: text("Do you want to close the app?") })) leaveApp();
 }

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
-import { text } from "~/core/translations";
 import { CornerButton } from "../buttons/action-buttons";
 import { open } from "../navigation";
+import { text } from "../texts";
 import styles from "./dialogs.module.css";
 
 interface Question {
@@ -25,7 +25,7 @@ export async function confirm(question: Question): Promise<boolean> {
 }
 
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
-  const { question, detail, icon, accept = text("Ok"), decline = text("Cancel"), act, close } = props;
+  const { question, detail, icon, accept = text("OK"), decline = text("Cancel"), act, close } = props;
   const [busy, setBusy] = useState(false);
   const agree = async () => {
     setBusy(true);

@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
-import { showToastTimeOut } from "~/core/toast";
-import { text } from "~/core/translations";
+import { noAnswer } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
 import { Spinner } from "../loading/spinner";
 import { type Opened, open, openScreen } from "../navigation";
+import { text } from "../texts";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;
@@ -26,8 +27,9 @@ export async function withLoading<Result>(work: Promise<Result>): Promise<Result
 export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null> {
   try {
     return await withLoading(code);
-  } catch {
-    showToastTimeOut();
+  } catch (error) {
+    reportError(error);
+    showFailure(noAnswer);
     return null;
   }
 }

@@ -1,9 +1,10 @@
 import type { Notifier } from "~/core/notifier";
-import { isPersian, localDigits, type TextKey, text } from "~/core/translations";
+import { isPersian, localDigits } from "~/core/translations";
 import { CornerButton } from "../buttons/action-buttons";
 import { PercentRing } from "../loading/percent-ring";
 import { Spinner } from "../loading/spinner";
 import { open, useBack } from "../navigation";
+import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
 import styles from "./dialogs.module.css";
 
@@ -11,13 +12,13 @@ interface Progress {
   /** From 0 to 100. Without it a spinner shows. */
   percent?: Notifier<number>;
   /** What is being done. */
-  message?: TextKey;
+  message?: string;
   /** Ends this work and no other. */
   cancel: () => void;
 }
 
-const messageOf = ({ percent, message = percent ? "In Progress ..." : "Please wait..." }: Progress): string =>
-  text(message);
+const messageOf = ({ percent, message }: Progress): string =>
+  message ?? (percent ? text("In progress…") : text("Please wait…"));
 
 /** Shows how far a long work is, until it has ended, well or badly, or the user cancels it. */
 export async function withProgress<Result>(work: Promise<Result>, progress: Progress): Promise<Result> {

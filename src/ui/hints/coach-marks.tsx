@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { text } from "~/core/translations";
 import { type Opened, open } from "../navigation";
+import { text } from "../texts";
 import styles from "./coach-marks.module.css";
 
 export interface CoachMark {
@@ -85,7 +85,7 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
       )}
       <button type="button" className={styles.next} aria-label={text("Next")} onClick={next} />
       <button type="button" className={styles.skip} onClick={() => close()}>
-        {text("SKIP")}
+        {text("Skip")}
       </button>
     </div>
   );

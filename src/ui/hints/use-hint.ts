@@ -1,5 +1,5 @@
-import { useEffect, useRef } from "react";
-import { type Hint, hintIsDue, hintWasShown } from "~/data/store/hints";
+import { useEffect, useEffectEvent } from "react";
+import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
 import { type CoachMark, showCoachMarks } from "./coach-marks";
 
 /** What lies under a sheet or screen can't be explained, nor what is on its way out. */
@@ -10,12 +10,11 @@ const isInReach = ({ target }: CoachMark) => target !== null && !target.closest(
  * undefined while there is nothing to explain.
  */
 export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[], delayMs = 500): void {
-  const latest = useRef(marks);
-  latest.current = marks;
+  const marksNow = useEffectEvent(marks);
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
     const timer = setInterval(() => {
-      const now = latest.current();
+      const now = marksNow();
       if (!now.some(isInReach)) return;
       clearInterval(timer);
       hintWasShown(hint);

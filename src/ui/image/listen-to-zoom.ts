@@ -2,68 +2,61 @@ import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { listenToKeys } from "../motion/listen-to-keys";
 import { flingSpring, springMotion } from "../motion/motion";
-import { minus, origin, type Point, plus, times } from "../motion/point";
-import {
-  clampScale,
-  fittedSize,
-  type GestureConfig,
-  type GestureDetails,
-  keptInside,
-  zoomedAbout,
-} from "./zoom-geometry";
+import { clamp, minus, origin, type Point, plus, times } from "../motion/point";
+import { fittedSize, keptInside, type Zoom, type ZoomLimits, zoomedAbout } from "./zoom-geometry";
 
-/** A pan that is released at least this fast goes on for `inertialSpeed` pixels. */
+/** A pan that is released at least this fast goes on for `flingWay` pixels. */
 const flingVelocity = 400;
-const inertialSpeed = 100;
-const unzoomed: GestureDetails = { totalScale: 1, offset: origin };
+const flingWay = 100;
+const unzoomed: Zoom = { scale: 1, offset: origin };
 
 /** Lets fingers, mouse, wheel and keys zoom and move the image in a box. */
 export function listenToZoom(
   box: HTMLElement,
   image: () => HTMLImageElement | null,
-  config: () => GestureConfig,
+  limits: () => ZoomLimits,
 ): () => void {
-  let details = unzoomed;
+  let zoom = unzoomed;
   let size = { width: 0, height: 0 };
   /** `focus` is the focal point as it lies to the middle of the box. */
-  let start = { details, focalPoint: origin, focus: origin };
+  let start = { zoom, focalPoint: origin, focus: origin };
   let isPan = false;
   let animation: Animation | null = null;
 
-  const show = (next: GestureDetails) => {
+  const show = (next: Zoom) => {
     const element = image();
     if (!element?.naturalWidth) return;
     const picture = { width: element.naturalWidth, height: element.naturalHeight };
-    details = keptInside(next, fittedSize(picture, size), size);
-    const { totalScale, offset } = details;
-    element.style.transform = `translate3d(${offset.x}px,${offset.y}px,0) scale(${totalScale})`;
+    zoom = keptInside(next, fittedSize(picture, size), size);
+    const { scale, offset } = zoom;
+    element.style.transform = `translate3d(${offset.x}px,${offset.y}px,0) scale(${scale})`;
   };
   const stop = () => animation?.stop();
   const begin = (focalPoint: Point) => {
     stop();
-    start = { details, focalPoint, focus: minus(focalPoint, middle()) };
+    start = { zoom, focalPoint, focus: minus(focalPoint, middle()) };
   };
-  const zoom = (scale: number) => {
-    const { animationMinScale, animationMaxScale } = config();
-    const totalScale = clampScale(start.details.totalScale * scale, animationMinScale, animationMaxScale);
-    show(zoomedAbout(start.details, start.focus, totalScale));
+  const pinch = (growth: number) => {
+    const { pinchMin, pinchMax } = limits();
+    const scale = clamp(start.zoom.scale * growth, pinchMin, pinchMax);
+    show(zoomedAbout(start.zoom, start.focus, scale));
   };
-  const run = (velocity: number, step: (share: number) => GestureDetails) => {
+  const run = (velocity: number, step: (share: number) => Zoom) => {
     animation = animate(springMotion(flingSpring, 0, 1, velocity, 0.001), (share) => show(step(share)));
   };
   const release = (velocity: Point) => {
-    const { totalScale: from, offset } = details;
-    const { minScale, maxScale } = config();
-    const target = clampScale(from, minScale, maxScale);
+    const { scale: from, offset } = zoom;
+    const { min, max } = limits();
+    const target = clamp(from, min, max);
     const speed = Math.hypot(velocity.x, velocity.y);
     if (target !== from) {
       run(Math.abs(from - target) / target, (share) => ({
-        totalScale: from + (target - from) * share,
-        offset: details.offset,
+        scale: from + (target - from) * share,
+        offset: zoom.offset,
       }));
     } else if (isPan && speed >= flingVelocity) {
-      const way = times(velocity, inertialSpeed / speed);
-      run(0.4, (share) => ({ totalScale: from, offset: plus(offset, times(way, share)) }));
+      const way = times(velocity, flingWay / speed);
+      run(0.4, (share) => ({ scale: from, offset: plus(offset, times(way, share)) }));
     }
   };
   const middle = (): Point => {
@@ -77,16 +70,16 @@ export function listenToZoom(
     update({ focalPoint, scale }) {
       isPan = scale === 1;
       if (isPan) {
-        const offset = plus(start.details.offset, minus(focalPoint, start.focalPoint));
-        show({ totalScale: details.totalScale, offset });
-      } else zoom(scale);
+        const offset = plus(start.zoom.offset, minus(focalPoint, start.focalPoint));
+        show({ scale: zoom.scale, offset });
+      } else pinch(scale);
     },
     end: release,
   });
-  const step = (focalPoint: Point, scale: number) => {
+  const step = (focalPoint: Point, growth: number) => {
     begin(focalPoint);
     isPan = false;
-    zoom(scale);
+    pinch(growth);
     release(origin);
   };
   const turnWheel = (event: WheelEvent) => {
@@ -109,7 +102,7 @@ export function listenToZoom(
   });
   const resized = new ResizeObserver(([view]) => {
     size = view!.contentRect;
-    show(details);
+    show(zoom);
   });
   resized.observe(box);
   box.addEventListener("wheel", turnWheel);

@@ -13,12 +13,12 @@ test.each([
   { scale: 2, offset: [-250, 0], stays: [-200, 0] },
   { scale: 5, offset: [900, 900], stays: [800, 100] },
 ])("zoomed by $scale and moved by $offset", ({ scale, offset: [x = 0, y = 0], stays }) => {
-  const { offset } = keptInside({ totalScale: scale, offset: { x, y } }, wide, box);
+  const { offset } = keptInside({ scale, offset: { x, y } }, wide, box);
   expect([offset.x + 0, offset.y + 0]).toEqual(stays);
 });
 
 test("what lies under the fingers stays there while the picture grows", () => {
-  const start = { totalScale: 1.5, offset: { x: 20, y: -10 } };
+  const start = { scale: 1.5, offset: { x: 20, y: -10 } };
   const finger = { x: 120, y: 90 };
   const { offset } = zoomedAbout(start, finger, 3);
   expect(offset).toEqual({ x: 120 - 100 * 2, y: 90 - 100 * 2 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
-import type { Links } from "~/data/models/links";
-import { PageAvatar } from "../avatars/avatar-widget";
+import type { Links } from "~/data/links";
+import { PageAvatar } from "../avatars/page-avatar";
 import styles from "./page-row.module.css";
 
 interface PageRowProps {

@@ -1,25 +1,23 @@
 import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
-import { type ReactNode, useEffect, useRef, useState } from "react";
-import { type TextKey, text } from "~/core/translations";
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import { useJumpTopOfList } from "../navigation";
+import { text } from "../texts";
 import styles from "./lists.module.css";
 import { RefreshButton } from "./refresh-button";
 import { ScrollerContext } from "./scroller-context";
 import { useScrollKeys } from "./use-scroll-keys";
 
-type Phase = "idle" | "ready" | "refreshing" | "completed";
-
-const messages: Record<Phase, TextKey> = {
-  idle: "Pull down Refresh",
-  ready: "release to refresh",
-  refreshing: "Refreshing",
-  completed: "on Complete",
+const messages = {
+  idle: () => text("Pull down to refresh"),
+  ready: () => text("Release to refresh"),
+  refreshing: () => text("Refreshing…"),
+  completed: () => text("Up to date"),
 };
 
 const bounce = { mass: 1.9, stiffness: 170, dampingRatio: 0.445 };
@@ -40,12 +38,10 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   const frame = useRef<HTMLDivElement>(null);
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
-  const [phase, setPhase] = useState<Phase>("idle");
-  const latest = useRef({ onRefresh, isRefreshing });
-  latest.current = { onRefresh, isRefreshing };
+  const [phase, setPhase] = useState<keyof typeof messages>("idle");
+  const pull = useRef({ distance: 0, moving: null as Animation | null });
   useScrollKeys(scroller);
   useJumpTopOfList(() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" }));
-  const pull = useRef({ distance: 0, moving: null as Animation | null });
 
   const show = (distance: number) => {
     pull.current.distance = distance;
@@ -55,14 +51,15 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
     pull.current.moving?.stop();
     pull.current.moving = animate(swingMotion(bounce, pull.current.distance, distance, 0.5), show);
   };
+  const isBusy = useEffectEvent(() => isRefreshing);
+  const refresh = useEffectEvent(onRefresh);
 
   useEffect(() => {
     const view = frame.current!;
     let pulled = 0;
     return listenToGesture(view, {
       axis: "y",
-      accepts: ({ y }, target) =>
-        y > 0 && !latest.current.isRefreshing && !hasRoomToScroll(target, view, "y", false),
+      accepts: ({ y }, target) => y > 0 && !isBusy() && !hasRoomToScroll(target, view, "y", false),
       start() {
         pull.current.moving?.stop();
         pulled = 0;
@@ -73,9 +70,9 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
         setPhase(pull.current.distance >= enough ? "ready" : "idle");
       },
       end() {
-        if (pull.current.distance >= enough) latest.current.onRefresh();
-        // Without a connection no refresh begins.
-        setTimeout(() => latest.current.isRefreshing || moveTo(0));
+        if (pull.current.distance >= enough) refresh();
+        // A refresh that has begun keeps it open.
+        setTimeout(() => isBusy() || moveTo(0));
       },
     });
   }, []);
@@ -108,7 +105,7 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
             ) : (
               <IconArrowDown size={22} className={phase === "ready" ? styles.turned : styles.arrow} />
             )}
-            <span role="status">{text(messages[phase])}</span>
+            <span role="status">{messages[phase]()}</span>
           </div>
           <RefreshButton onRefresh={onRefresh} />
           <ScrollerContext value={scroller}>{children}</ScrollerContext>

@@ -1,5 +1,5 @@
-import { type RefObject, useEffect } from "react";
-import { useIsInView } from "../navigation";
+import type { RefObject } from "react";
+import { useKeys } from "../use-keys";
 
 const steps: Record<string, (viewport: number) => number> = {
   ArrowDown: () => 300,
@@ -8,23 +8,11 @@ const steps: Record<string, (viewport: number) => number> = {
   PageUp: (viewport) => -viewport,
 };
 
-/** Lets the keyboard scroll the list that is on the screen, without a click into it first. */
-export function useScrollKeys(scroller: RefObject<HTMLElement | null>): void {
-  const isInView = useIsInView();
-  useEffect(() => {
-    if (!isInView) return;
-    const press = (event: KeyboardEvent) => {
-      const view = scroller.current;
-      const step = steps[event.key];
-      const isTaken =
-        event.defaultPrevented ||
-        (event.target as Element).closest("input, textarea, select, [role=slider], [role=dialog]");
-      // A list in a tab that isn't shown has no size.
-      if (!view?.clientHeight || !step || isTaken) return;
-      event.preventDefault();
-      view.scrollBy({ top: step(view.clientHeight), behavior: "smooth" });
-    };
-    document.addEventListener("keydown", press);
-    return () => document.removeEventListener("keydown", press);
-  }, [isInView, scroller]);
-}
+/** Lets the keyboard scroll a list, without a click into it first. */
+export const useScrollKeys = (scroller: RefObject<HTMLElement | null>): void =>
+  useKeys(scroller, (key) => {
+    const view = scroller.current!;
+    const step = steps[key]?.(view.clientHeight);
+    if (step) view.scrollBy({ top: step, behavior: "smooth" });
+    return step !== undefined;
+  });

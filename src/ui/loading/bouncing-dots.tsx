@@ -1,4 +1,4 @@
-import { text } from "~/core/translations";
+import { text } from "../texts";
 import styles from "./loading.module.css";
 
 /** Three dots in place of a button's label while its act is under way. */

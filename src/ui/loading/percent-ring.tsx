@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { text } from "~/core/translations";
+import { text } from "../texts";
 import styles from "./loading.module.css";
 
 interface PercentRingProps {

@@ -1,4 +1,5 @@
-import { localDigits, text } from "~/core/translations";
+import { localDigits } from "~/core/translations";
+import { text } from "../texts";
 import styles from "./loading.module.css";
 
 /** One story's part of the line over it; `value` from 0 to 1. */

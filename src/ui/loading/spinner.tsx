@@ -1,4 +1,4 @@
-import { text } from "~/core/translations";
+import { text } from "../texts";
 import styles from "./loading.module.css";
 
 const dots = Array.from({ length: 12 }, (_, index) => {

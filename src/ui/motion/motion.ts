@@ -1,3 +1,5 @@
+import { clamp } from "./point";
+
 /** Where something is after so many seconds of moving, and whether it has arrived. */
 export type Motion = (seconds: number) => { value: number; done: boolean };
 
@@ -40,7 +42,7 @@ export function cubicBezier(x1: number, y1: number, x2: number, y2: number): (pr
   const along = (a: number, b: number, t: number) =>
     3 * a * t * (1 - t) ** 2 + 3 * b * t ** 2 * (1 - t) + t ** 3;
   return (progress) => {
-    if (progress <= 0 || progress >= 1) return Math.min(Math.max(progress, 0), 1);
+    if (progress <= 0 || progress >= 1) return clamp(progress, 0, 1);
     let low = 0;
     let high = 1;
     while (high - low > 1e-4) {

@@ -1,15 +1,16 @@
 import { listenToGesture } from "../motion/gesture";
-import { listenToKeys } from "../motion/listen-to-keys";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
-import type { PreloadPageController } from "./preload-page-controller";
+import type { PagerController } from "./pager-controller";
 
-/** Lets finger, mouse, wheel and keys move the pages of an element. */
+export const isRightToLeft = (element: Element): boolean => element.matches(":dir(rtl)");
+
+/** Lets finger, mouse and wheel move the pages of an element. */
 export function listenToPageInput(
   element: HTMLElement,
-  controller: PreloadPageController,
+  controller: PagerController,
   axis: "x" | "y",
 ): () => void {
-  const rightToLeft = axis === "x" && element.matches(":dir(rtl)");
+  const rightToLeft = axis === "x" && isRightToLeft(element);
   // A finger draws the next page in, so it moves against the pages' count.
   const dragSign = rightToLeft ? 1 : -1;
 
@@ -33,20 +34,9 @@ export function listenToPageInput(
     controller.wheel(rightToLeft ? -pixels : pixels, event.timeStamp);
   };
 
-  const steps: Record<string, number> =
-    axis === "y"
-      ? { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }
-      : { ArrowRight: rightToLeft ? -1 : 1, ArrowLeft: rightToLeft ? 1 : -1 };
-  const endKeys = listenToKeys(element, (key) => {
-    const step = steps[key];
-    if (step) void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
-    return step !== undefined;
-  });
-
   element.addEventListener("wheel", turnWheel);
   return () => {
     endGestures();
     element.removeEventListener("wheel", turnWheel);
-    endKeys();
   };
 }

@@ -1,18 +1,18 @@
 import type { ReactNode } from "react";
-import type { ContentMetadata } from "~/data/models/post";
+import type { Post } from "~/data/posts/post";
 import { VirtualRows } from "../lists/virtual-rows";
 import styles from "./post-grid.module.css";
 import { PostTile } from "./post-tile";
 import { useRemainingPosts } from "./use-post";
 
 interface PostGridProps {
-  posts: readonly ContentMetadata[];
+  posts: readonly Post[];
   /** Gets the posts on show, without deleted ones, and the place of the tapped one among them. */
-  onOpen: (posts: readonly ContentMetadata[], index: number) => void;
+  onOpen: (posts: readonly Post[], index: number) => void;
   onSeen?: (postId: string) => void;
   veil?: "reported" | "reportedOrBlocked";
   /** Makes the first of many tiles four times as large; it may hold something else than the picture. */
-  firstTile?: (post: ContentMetadata) => ReactNode;
+  firstTile?: (post: Post) => ReactNode;
 }
 
 const columns = 3;

@@ -1,17 +1,17 @@
 import IconEyeOff from "@tabler/icons-react/icons/IconEyeOff";
-import { type ReactNode, useEffect, useRef } from "react";
-import { mediaQualityChanged } from "~/core/app-notifiers";
-import { text } from "~/core/translations";
-import { selectSmallTileImageUrl } from "~/data/media-address";
-import type { ContentMetadata } from "~/data/models/post";
+import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
+import { selectSmallTileImageUrl } from "~/data/client/media-address";
+import type { Post } from "~/data/posts/post";
+import { mediaQualityChanged } from "~/data/settings/settings";
 import { RemoteImage } from "../image/remote-image";
 import { ContentTypeIcon } from "../small/content-type-icon";
+import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
 import styles from "./post-grid.module.css";
 import { usePost } from "./use-post";
 
 interface PostTileProps {
-  post: ContentMetadata;
+  post: Post;
   onOpen: () => void;
   /** Told each time that the tile comes into view. */
   onSeen?: (postId: string) => void;
@@ -30,15 +30,14 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
   const isVeiled = veil && (isReported || (veil === "reportedOrBlocked" && page?.hasBlockedByUser === true));
   const name = [page?.pageId, title?.slice(0, 80)].filter(Boolean).join(": ");
 
-  const seen = useRef(onSeen);
-  seen.current = onSeen;
+  const tellSeen = useEffectEvent(() => onSeen?.(post.postId));
   useEffect(() => {
     const observer = new IntersectionObserver((entries) => {
-      if (entries.at(-1)!.isIntersecting) seen.current?.(post.postId);
+      if (entries.at(-1)!.isIntersecting) tellSeen();
     });
     observer.observe(tile.current!);
     return () => observer.disconnect();
-  }, [post.postId]);
+  }, []);
 
   return (
     <button
@@ -60,7 +59,7 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
 }
 
 /** The picture of a post, or the still of its video. */
-export function TilePicture({ post }: { post: ContentMetadata }) {
+export function TilePicture({ post }: { post: Post }) {
   const { contents = [], preferContent, contentType } = post.staticMetadata ?? {};
   const content = contents[preferContent ?? 0] ?? contents[0];
   const isStill = contentType === "VIDEO" || content?.contentType === "VIDEO";

@@ -1,9 +1,7 @@
 import { useRef } from "react";
-import { text } from "~/core/translations";
 import { useScrollKeys } from "../lists/use-scroll-keys";
-import { back } from "../navigation";
-import { TavloAppBar } from "../small/tavlo-app-bar";
-import { TavloSafeArea } from "../small/tavlo-safe-area";
+import { Screen } from "../screen";
+import { text } from "../texts";
 import { chapters } from "./policy-text";
 import styles from "./privacy-policy.module.css";
 
@@ -12,8 +10,7 @@ export function PrivacyPolicy() {
   const article = useRef<HTMLElement>(null);
   useScrollKeys(article);
   return (
-    <TavloSafeArea>
-      <TavloAppBar title={text("privacy Policy")} onBack={back} />
+    <Screen title={text("Privacy policy")}>
       <article ref={article} className={styles.policy} lang="fa" dir="rtl">
         {chapters.map(({ title, paragraphs }) => (
           <section key={title}>
@@ -24,6 +21,6 @@ export function PrivacyPolicy() {
           </section>
         ))}
       </article>
-    </TavloSafeArea>
+    </Screen>
   );
 }

@@ -1,24 +1,23 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import { useRef } from "react";
-import { type TextKey, text } from "~/core/translations";
-import type { Hint } from "~/data/store/hints";
+import type { Hint } from "~/data/settings/hints";
 import { useHint } from "../hints/use-hint";
 import type { Opened } from "../navigation";
 import { openSheet, SheetHandle } from "./sheet";
 import styles from "./sheets.module.css";
 
 /** One action of a menu. */
-export interface BottomSheetModel {
+export interface MenuAction {
   title: string;
   icon: TablerIcon;
   /** The sheet stays until this closes it, or something else does. */
-  onTap: (sheet: Opened<void>) => void;
+  onClick: (sheet: Opened<void>) => void;
   /** Explains the action the first time that the account sees it. */
-  guide?: { hint: Hint; text: TextKey; image?: string };
+  guide?: { hint: Hint; text: string; image?: string };
 }
 
 /** A menu at the lower edge: round icons, three in a row. */
-export const showActionSheet = (items: readonly BottomSheetModel[]): Opened<void> =>
+export const showActionSheet = (items: readonly MenuAction[]): Opened<void> =>
   openSheet((sheet) => (
     <>
       <SheetHandle />
@@ -32,15 +31,15 @@ export const showActionSheet = (items: readonly BottomSheetModel[]): Opened<void
     </>
   ));
 
-function Action({ item, sheet }: { item: BottomSheetModel; sheet: Opened<void> }) {
+function Action({ item, sheet }: { item: MenuAction; sheet: Opened<void> }) {
   const { title, icon: Icon, guide } = item;
   const button = useRef<HTMLButtonElement>(null);
 
   // By then the sheet has risen.
-  useHint(guide?.hint, () => [{ ...guide!, target: button.current, title, text: text(guide!.text) }], 300);
+  useHint(guide?.hint, () => [{ ...guide!, target: button.current, title }], 300);
 
   return (
-    <button ref={button} type="button" className={styles.action} onClick={() => item.onTap(sheet)}>
+    <button ref={button} type="button" className={styles.action} onClick={() => item.onClick(sheet)}>
       <span className={styles.circle}>
         <Icon size={24} />
       </span>

@@ -23,5 +23,5 @@ export const openSheet = <Result = void>(
         {content(opened)}
       </div>
     ),
-    { clear: true, label },
+    { dims: false, label },
   );

@@ -1,9 +1,12 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
-import { useEffect } from "react";
-import { text } from "~/core/translations";
+import IconMoodSad from "@tabler/icons-react/icons/IconMoodSad";
+import { useEffect, useEffectEvent } from "react";
+import type { Failure } from "~/core/outcome";
+import { failureText } from "~/core/toast";
 import { onReconnected } from "~/platform/device";
 import { PillButton } from "../buttons/action-buttons";
+import { text } from "../texts";
 import styles from "./small.module.css";
 
 interface NoticeProps {
@@ -29,14 +32,23 @@ export const Notice = ({ Icon, title, message, action, onAction }: NoticeProps) 
   </div>
 );
 
-/** Says that something couldn't be loaded, and tries again by itself once there is a connection. */
-export function RetryNotice({ onRetry, message }: { onRetry: () => void; message?: string }) {
-  useEffect(() => onReconnected(() => onRetry()), [onRetry]);
+interface FailureNoticeProps {
+  failure: Failure;
+  onRetry: () => void;
+  /** What couldn't be had, where the server's refusal needs a word of its own. */
+  message?: string;
+}
+
+/** Says why something isn't there. Without an answer it tries again by itself once there is a connection. */
+export function FailureNotice({ failure, onRetry, message }: FailureNoticeProps) {
+  const isOffline = failure.why === "offline";
+  const retry = useEffectEvent(onRetry);
+  useEffect(() => (isOffline ? onReconnected(() => retry()) : undefined), [isOffline]);
   return (
     <Notice
-      Icon={IconCloudOff}
-      message={message ?? text("Check your Internet Connection and try again.")}
-      action={text("RETRY")}
+      Icon={isOffline ? IconCloudOff : IconMoodSad}
+      message={(!isOffline && message) || failureText(failure)}
+      action={text("Try again")}
       onAction={onRetry}
     />
   );

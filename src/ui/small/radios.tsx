@@ -1,11 +1,11 @@
 import { useId } from "react";
-import { type TextKey, text } from "~/core/translations";
 import styles from "./small.module.css";
 
 interface RadiosProps<Value> {
   /** What is chosen, for those who don't see it. */
   label: string;
-  choices: readonly (readonly [Value, TextKey])[];
+  /** Each value with its name. */
+  choices: readonly (readonly [Value, string])[];
   selected: Value;
   onSelect: (value: Value) => void;
 }
@@ -17,7 +17,7 @@ export function Radios<Value extends string | number>(props: RadiosProps<Value>)
     <div className={styles.radios} role="radiogroup" aria-label={props.label}>
       {props.choices.map(([value, name]) => (
         <label key={value}>
-          <span>{text(name)}</span>
+          <span>{name}</span>
           <input
             type="radio"
             name={group}

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import styles from "./swipe-action-cell.module.css";
+import styles from "./swipeable-row.module.css";
 
 /** What most swiped rows show of an action: its icon on a red disc. */
 export const ActionDisc = ({ children }: { children: ReactNode }) => (

@@ -8,19 +8,15 @@ export class SwipeActionController {
   /** While true a tap on a row selects it, and no row can be swiped. */
   readonly isEditing = new Notifier(false);
   /** The indexes of the selected rows. */
-  readonly selectedSet = new Set<number>();
+  readonly selected = new Notifier<ReadonlySet<number>>(new Set());
 
-  constructor(
-    private readonly selectionChanged?: (index: number, selected: boolean, count: number) => void,
-  ) {}
-
-  closeAllOpenCell(): void {
+  closeAll(): void {
     openingRow.set(null);
   }
 
   toggle(index: number): void {
-    const selected = !this.selectedSet.delete(index);
-    if (selected) this.selectedSet.add(index);
-    this.selectionChanged?.(index, selected, this.selectedSet.size);
+    const selected = new Set(this.selected.value);
+    if (!selected.delete(index)) selected.add(index);
+    this.selected.set(selected);
   }
 }

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from "react";
-import { PreloadPageController } from "../pager/preload-page-controller";
-import { PreloadPageView } from "../pager/preload-page-view";
+import { Pager } from "../pager/pager";
+import { PagerController } from "../pager/pager-controller";
 import styles from "./tabs.module.css";
 
 interface TabbedPagesProps {
@@ -8,7 +8,7 @@ interface TabbedPagesProps {
   label: string;
   tabs: readonly { name: string; view: ReactNode }[];
   initialIndex?: number;
-  onChanged?: (index: number) => void;
+  onChange?: (index: number) => void;
   /** Stands above the tabs, and makes room while a list is being read. */
   header?: ReactNode;
 }
@@ -16,9 +16,9 @@ interface TabbedPagesProps {
 const slideMs = 200;
 
 /** Pages side by side with their names above; a tap on a name or a swipe leads to the next. */
-export function TabbedPages({ label, tabs, initialIndex = 0, onChanged, header }: TabbedPagesProps) {
+export function TabbedPages({ label, tabs, initialIndex = 0, onChange, header }: TabbedPagesProps) {
   const id = useId();
-  const [controller] = useState(() => new PreloadPageController(initialIndex));
+  const [controller] = useState(() => new PagerController(initialIndex));
   const [current, setCurrent] = useState(initialIndex);
   const [visited, setVisited] = useState<ReadonlySet<number>>(new Set([initialIndex]));
   const names = useRef<HTMLDivElement>(null);
@@ -40,7 +40,7 @@ export function TabbedPages({ label, tabs, initialIndex = 0, onChanged, header }
 
   const change = (index: number) => {
     setCurrent(index);
-    onChanged?.(index);
+    onChange?.(index);
   };
   const press = (event: KeyboardEvent) => {
     const step = { ArrowRight: 1, ArrowLeft: -1 }[event.key];
@@ -81,13 +81,13 @@ export function TabbedPages({ label, tabs, initialIndex = 0, onChanged, header }
         ))}
       </div>
       <div className={styles.pages} role="tabpanel" aria-labelledby={`${id}-${current}`}>
-        <PreloadPageView
+        <Pager
           label={label}
           controller={controller}
           pageCount={tabs.length}
-          preloadCount={tabs.length}
-          pageBuilder={(index) => visited.has(index) && tabs[index]?.view}
-          onPageChanged={change}
+          pagesAhead={tabs.length}
+          renderPage={(index) => visited.has(index) && tabs[index]?.view}
+          onChange={change}
         />
       </div>
     </div>

@@ -1,23 +1,14 @@
 import { useEffect, useRef, useState } from "react";
-import { ApiUrl } from "~/core/api-url";
-import { singleViewScroll } from "~/core/app-notifiers";
 import { cutAtCharacter } from "~/core/characters";
-import type { EnvType } from "~/core/enumerations";
 import { captionDirection } from "~/core/text-direction";
-import { text as translate } from "~/core/translations";
-import type { ContentMention, Tag } from "~/data/models/post";
-import { openPosts } from "../destinations";
 import { type Opened, open } from "../navigation";
+import { pagerIsDragged } from "../pager/pager-is-dragged";
+import { go } from "../screens";
+import { text as translated } from "../texts";
 import styles from "./expandable-text.module.css";
-import { LinkedText } from "./linked-text";
+import { LinkedText, type LinkedTextProps } from "./linked-text";
 
-interface ExpandableTextProps {
-  text: string;
-  mentions: readonly ContentMention[];
-  /** Without them hashtags are no links. */
-  tags?: readonly Tag[];
-  envType: EnvType;
-  postId: string;
+interface ExpandableTextProps extends Omit<LinkedTextProps, "length" | "beforeOpening"> {
   /** A caption lies over the post's picture: white, and opened in a sheet instead of in place. */
   isCaption?: boolean;
   /** The post that was reposted here. */
@@ -32,7 +23,7 @@ function shortLength(text: string): number {
 
 /** A text that somebody wrote, with its hashtags, mentions and web addresses to tap; a long one starts short. */
 export function ExpandableText(props: ExpandableTextProps) {
-  const { text, isCaption = false, mainPostId, ...context } = props;
+  const { text, isCaption = false, mainPostId, ...linked } = props;
   const [isExpanded, setIsExpanded] = useState(false);
   const sheet = useRef<Opened<void> | null>(null);
   const length = shortLength(text);
@@ -40,7 +31,7 @@ export function ExpandableText(props: ExpandableTextProps) {
   // A caption doesn't outlive its post, nor the post's leaving the middle of the screen.
   useEffect(() => {
     const close = () => sheet.current?.close();
-    const stop = singleViewScroll.listen((isScrolling) => isScrolling && close());
+    const stop = pagerIsDragged.listen((isScrolling) => isScrolling && close());
     return () => {
       stop();
       close();
@@ -50,7 +41,7 @@ export function ExpandableText(props: ExpandableTextProps) {
   const toggle = async () => {
     if (!isCaption) return setIsExpanded(!isExpanded);
     sheet.current = open("sheet", ({ close }) => <CaptionSheet {...props} close={close} />, {
-      label: translate("Caption"),
+      label: translated("Caption"),
       playsOn: true,
     });
     setIsExpanded(true);
@@ -61,7 +52,7 @@ export function ExpandableText(props: ExpandableTextProps) {
   if (isCaption && isExpanded) return null;
   return (
     <div className={`${styles.text} ${isCaption ? styles.caption : ""}`} dir={captionDirection(text)}>
-      <LinkedText {...context} text={text} length={isExpanded ? undefined : length} />
+      <LinkedText {...linked} text={text} length={isExpanded ? undefined : length} />
       {(length < text.length || mainPostId) && (
         <button
           type="button"
@@ -69,28 +60,28 @@ export function ExpandableText(props: ExpandableTextProps) {
           aria-expanded={isExpanded}
           onClick={() => void toggle()}
         >
-          {isExpanded ? translate("Show less") : `… ${translate("More")}`}
+          {isExpanded ? translated("Show less") : `… ${translated("More")}`}
         </button>
       )}
     </div>
   );
 }
 
-function CaptionSheet({ text, mainPostId, close, ...context }: ExpandableTextProps & { close: () => void }) {
+function CaptionSheet({ text, mainPostId, close, ...linked }: ExpandableTextProps & { close: () => void }) {
   const openMainPost = () => {
     close();
-    void openPosts(ApiUrl.getMetadata(mainPostId!), { envType: "URL" });
+    void go("post", { postId: mainPostId!, seenIn: { list: "URL" } });
   };
   return (
     <div className={`${styles.text} ${styles.caption} ${styles.panel}`} dir={captionDirection(text)}>
       {mainPostId && (
         <button type="button" className={styles.mainPost} onClick={openMainPost}>
-          {translate("Show Main Post ")}
+          {translated("Show the original post")}
         </button>
       )}
-      <LinkedText {...context} text={text} beforeOpening={close} />
+      <LinkedText {...linked} text={text} beforeOpening={close} />
       <button type="button" className={styles.toggle} onClick={close}>
-        {translate("Show less")}
+        {translated("Show less")}
       </button>
     </div>
   );

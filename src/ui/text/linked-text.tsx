@@ -1,24 +1,26 @@
 import { type MouseEvent, useMemo } from "react";
 import { type CaptionPart, captionParts } from "~/core/caption-parts";
-import type { EnvType } from "~/core/enumerations";
 import { isPagePath } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
-import { showCenterToast } from "~/core/toast";
-import type { ContentMention, Tag } from "~/data/models/post";
+import { showToast } from "~/core/toast";
+import type { ContentMention, Tag } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
 import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
-import { openHashtag, openProfile } from "../destinations";
+import { go } from "../screens";
+import { text as translated } from "../texts";
 import styles from "./expandable-text.module.css";
 
-interface LinkedTextProps {
+export interface LinkedTextProps {
   text: string;
   /** How much of it shows; a name or address cut there still leads to the whole one. */
   length?: number;
   /** The pages and hashtags that the server knows the text to name. Others can't be opened. */
-  mentions: readonly ContentMention[];
+  mentions?: readonly ContentMention[];
+  /** Without them hashtags are no links. */
   tags?: readonly Tag[];
-  envType: EnvType;
-  postId: string;
+  seenIn?: SeenIn;
+  postId?: string;
   beforeOpening?: () => void;
 }
 
@@ -27,10 +29,10 @@ const same = (name: string | null, written: string) =>
   name?.toLowerCase() === written.toLowerCase() ||
   name?.toLowerCase() === written.toLowerCase().replace(/\.+$/, "");
 
-/** The text of another user, as text alone; what it names can be tapped. Without `tags` only people and addresses. */
-export function LinkedText({ text, length = text.length, mentions, tags, ...origin }: LinkedTextProps) {
+/** The text of another user, as text alone; what it names can be tapped. */
+export function LinkedText({ text, length = text.length, mentions = [], tags, ...origin }: LinkedTextProps) {
   const parts = useMemo(() => captionParts(text), [text]);
-  const { envType, postId, beforeOpening } = origin;
+  const { seenIn = { list: "NULL" }, postId, beforeOpening } = origin;
   const shown = ({ text, start }: CaptionPart) =>
     start + text.length < length ? text : text.slice(0, length - start).trimEnd();
 
@@ -38,14 +40,15 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     event.preventDefault();
     beforeOpening?.();
     if (kind === "link") return openAddress(text);
-    const page = kind === "mention" && mentions.findLast(({ pageId }) => same(pageId, text.slice(1)));
-    const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, text.replace("＃", "#")));
+    const name = text.slice(1);
+    const page = kind === "mention" && mentions.findLast(({ pageId }) => same(pageId, name));
+    const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
     if (page) {
-      const place = envType === "NULL" ? "FEED" : envType;
-      return openProfile({ pageId: page.pageId!, links: page.links }, { envType: place, postId });
+      const origin = seenIn.list === "NULL" ? ({ list: "FEED" } as const) : seenIn;
+      return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
     }
-    if (tag) return openHashtag({ tagName: text.replace("＃", "#"), links: tag.links }, { envType, postId });
-    showCenterToast("Not Found");
+    if (tag) return go("hashtag", { tagName: name, url: tag.links.recent, seenIn, postId });
+    showToast(translated("This is no longer there."));
   };
 
   return parts

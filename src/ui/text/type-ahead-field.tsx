@@ -10,7 +10,7 @@ import {
 } from "react";
 import { Suggestions } from "~/core/suggestions";
 import { textDirection } from "~/core/text-direction";
-import { text } from "~/core/translations";
+import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
 import styles from "./type-ahead-field.module.css";
 import { useRoomBelow } from "./use-room-below";
@@ -43,7 +43,6 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
   const field = props.field ?? own;
   const list = useId();
   const suggest = useRef(props.suggest);
-  suggest.current = props.suggest;
   const [suggestions] = useState(() => new Suggestions((typed) => suggest.current(typed)));
   const [isOpen, setIsOpen] = useState(false);
   const [removed, setRemoved] = useState<readonly string[]>([]);
@@ -53,6 +52,9 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
   const found = useNotifier(suggestions.found);
   const shown = isOpen ? found.filter((one) => !(canRemove && removed.includes(one))) : [];
 
+  useEffect(() => {
+    suggest.current = props.suggest;
+  }, [props.suggest]);
   useEffect(() => () => suggestions.stop(), [suggestions]);
 
   const start = () => {
@@ -128,7 +130,7 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
                 <button
                   type="button"
                   className={styles.remove}
-                  aria-label={`${text("Remove")}: ${suggestion}`}
+                  aria-label={text("Remove {name}", { name: suggestion })}
                   onMouseDown={(event) => event.preventDefault()}
                   onClick={() => {
                     setRemoved([...removed, suggestion]);

@@ -1,16 +1,17 @@
 import { useState } from "react";
-import { isPersian, localDigits, text } from "~/core/translations";
-import type { ViewByContext } from "~/data/models/insight";
+import { isPersian } from "~/core/translations";
+import type { ViewByContext } from "~/data/posts/insight";
+import { text } from "../texts";
 import styles from "./insights.module.css";
 import { valueAxis } from "./value-axis";
 
 const places = [
-  ["explore", "Explore", "Visited From Explore and ForYou"],
-  ["wall", "Wall", "Visited From Home"],
-  ["tag", "Tag", "Visited From hashtag"],
-  ["similar", "Similar", "Visited From Similar"],
-  ["musicTag", "Music Tag", "Visited From Music Tag"],
-  ["other", "Other", "Visited From other"],
+  ["explore", "Explore", "{count} visits from Explore and For you"],
+  ["wall", "Home", "{count} visits from the home feed"],
+  ["tag", "Hashtag", "{count} visits from hashtags"],
+  ["similar", "Similar", "{count} visits from similar posts"],
+  ["musicTag", "Sound", "{count} visits from sounds"],
+  ["other", "Other", "{count} other visits"],
 ] as const;
 
 /** From where in the app a post was seen. A touched bar tells its number. */
@@ -25,25 +26,22 @@ export function BarChart({ viewByContext }: { viewByContext: ViewByContext }) {
           {value}
         </div>
       ))}
-      {places.map(([place, label, described]) => {
+      {places.map(([place, label, visits]) => {
         const value = viewByContext[place];
+        const described = text(visits, { count: value });
         return (
           <button
             key={place}
             type="button"
             className={styles.bar}
-            aria-label={`${localDigits(value)} ${text(described)}`}
+            aria-label={described}
             onPointerEnter={() => setTouched(place)}
             onPointerLeave={() => setTouched(null)}
             onFocus={() => setTouched(place)}
             onBlur={() => setTouched(null)}
           >
             <i style={{ height: `${(value / top) * 100}%` }} />
-            {touched === place && (
-              <em dir={isPersian() ? "rtl" : "ltr"}>
-                {localDigits(value)} {text(described)}
-              </em>
-            )}
+            {touched === place && <em dir={isPersian() ? "rtl" : "ltr"}>{described}</em>}
             <span data-selected={touched === place || undefined}>{text(label)}</span>
           </button>
         );

@@ -4,107 +4,88 @@ import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import IconMessageCircleFilled from "@tabler/icons-react/icons/IconMessageCircleFilled";
 import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
-import { type ReactNode, useContext, useEffect } from "react";
-import { showToast } from "~/core/toast";
-import { isPersian, localDigits, type TextKey, text } from "~/core/translations";
-import type { InsightsPost } from "~/data/models/insight";
-import type { ContentMetadata } from "~/data/models/post";
-import { isOnline } from "~/platform/device";
-import { ExtendedImage } from "~/ui/image/extended-image";
-import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
+import type { ReactNode } from "react";
+import { Loading } from "~/core/loading";
+import { isPersian, localDigits } from "~/core/translations";
+import { type InsightsPost, loadInsights } from "~/data/posts/insight";
+import type { Post } from "~/data/posts/post";
+import { ImageView } from "~/ui/image/image-view";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { LayerContext } from "~/ui/navigation";
 import { usePost } from "~/ui/posts/use-post";
-import { RetryNotice } from "~/ui/small/notice";
-import { TavloAppBar } from "~/ui/small/tavlo-app-bar";
-import { TavloSafeArea } from "~/ui/small/tavlo-safe-area";
-import { useBloc, useOwnBloc } from "~/ui/use-notifier";
+import { Loaded, Screen } from "~/ui/screen";
+import { useOwn } from "~/ui/use-notifier";
 import { addressesOf } from "../media-addresses";
+import { text } from "../texts";
 import { BarChart } from "./bar-chart";
 import styles from "./insights.module.css";
-import { PieChartWidget } from "./pie-chart-widget";
-import { PostInsightBloc } from "./post-insight-bloc";
+import { PieChart } from "./pie-chart";
 
 /** How the user's own post is seen. */
-export function PostInsights({ post }: { post: ContentMetadata }) {
-  const layer = useContext(LayerContext);
-  const bloc = useOwnBloc(() => new PostInsightBloc(post.postId));
-  const state = useBloc(bloc);
-  const fetch = () => bloc.add({ type: "FetchPostInsight" });
-  useEffect(() => bloc.add({ type: "FetchPostInsight" }), [bloc]);
+export function PostInsights({ post }: { post: Post }) {
+  const insights = useOwn(() => new Loading(() => loadInsights(post.postId)));
   return (
-    <TavloSafeArea>
-      <TavloAppBar title={text("Post Insights")} onBack={layer?.close} />
-      {state.type === "PostInsightLoading" && (
-        <div className={styles.insight} role="progressbar" aria-label={text("Loading")}>
-          <Skeleton width="20vh" height="20vh" />
-          {[0, 1].map((index) => (
-            <section key={index}>
-              <Skeleton width={100} height={18} />
-              <Skeleton height="36vh" />
-            </section>
-          ))}
-        </div>
-      )}
-      {state.type === "PostInsightRetry" && <RetryNotice onRetry={fetch} />}
-      {state.type === "PostInsightLoaded" && (
-        <PullToRefresh
-          isRefreshing={false}
-          onRefresh={() =>
-            isOnline() ? fetch() : showToast(text("Check your Internet Connection"), { place: "bottom" })
-          }
-        >
-          <Insight post={post} insight={state.insight} />
-        </PullToRefresh>
-      )}
-    </TavloSafeArea>
+    <Screen title={text("Post insights")}>
+      <Loaded loading={insights} placeholder={<Placeholder />}>
+        {(loaded) => <Insights post={post} insights={loaded} />}
+      </Loaded>
+    </Screen>
   );
 }
 
-function Insight({ post, insight }: { post: ContentMetadata; insight: InsightsPost }) {
+const Placeholder = () => (
+  <div className={styles.insights} role="progressbar" aria-label={text("Loading")}>
+    <Skeleton width="20vh" height="20vh" />
+    {[0, 1].map((index) => (
+      <section key={index}>
+        <Skeleton width={100} height={18} />
+        <Skeleton height="36vh" />
+      </section>
+    ))}
+  </div>
+);
+
+function Insights({ post, insights }: { post: Post; insights: InsightsPost }) {
   const { likeCount, commentCount, repostCount } = usePost(post);
-  const { amountByAction, viewByContext, viewByUser } = insight;
+  const { amountByAction, viewByContext, viewByUser } = insights;
   const first = post.staticMetadata?.contents[0];
   const repostLikes = Math.max(0, post.dynamicMetadata?.repostLikeCount ?? 0);
   const counters = [
-    ["Visits", IconEye, amountByAction?.view],
-    ["Likes", IconHeartFilled, likeCount + repostLikes],
-    ["Comments", IconMessageCircleFilled, commentCount],
-    ["Reposted", IconRepeat, repostCount],
-    ["Saved", IconBookmarkFilled, amountByAction?.save],
-    ["Shared", IconShare3, amountByAction?.share],
+    [text("Visits"), IconEye, amountByAction?.view],
+    [text("Likes"), IconHeartFilled, likeCount + repostLikes],
+    [text("Comments"), IconMessageCircleFilled, commentCount],
+    [text("Reposts"), IconRepeat, repostCount],
+    [text("Saved"), IconBookmarkFilled, amountByAction?.save],
+    [text("Shares"), IconShare3, amountByAction?.share],
   ] as const;
   return (
-    <div className={styles.insight}>
+    <div className={styles.insights}>
       {first && (
         <div className={styles.picture}>
-          <ExtendedImage url={addressesOf(first).picture ?? ""} fit="contain" />
+          <ImageView url={addressesOf(first).picture ?? ""} fit="contain" />
         </div>
       )}
       <dl className={styles.counters}>
         {counters.map(([name, Icon, count]) => (
           <div key={name}>
             <Icon size={24} aria-hidden />
-            <dt>{text(name)}</dt>
+            <dt>{name}</dt>
             <dd>{localDigits(count ?? 0)}</dd>
           </div>
         ))}
       </dl>
-      <Section title="Impressions">
+      <Section title={text("Impressions")}>
         {viewByContext && (amountByAction?.view ?? 0) > 0 && <BarChart viewByContext={viewByContext} />}
       </Section>
-      <Section title="Reach">
-        {viewByUser && viewByUser.loggedIn + viewByUser.unknown > 0 && (
-          <PieChartWidget viewByUser={viewByUser} />
-        )}
+      <Section title={text("Reach")}>
+        {viewByUser && viewByUser.loggedIn + viewByUser.unknown > 0 && <PieChart viewByUser={viewByUser} />}
       </Section>
     </div>
   );
 }
 
-const Section = ({ title, children }: { title: TextKey; children: ReactNode }) => (
+const Section = ({ title, children }: { title: string; children: ReactNode }) => (
   <section dir={isPersian() ? "rtl" : "ltr"}>
-    <h2>{text(title)}</h2>
-    {children || <p>{text("Empty")}</p>}
+    <h2>{title}</h2>
+    {children || <p>{text("Nothing here yet")}</p>}
   </section>
 );

@@ -1,32 +1,22 @@
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
-import { showToast, showToastTimeOut } from "~/core/toast";
-import { text } from "~/core/translations";
-import { postRepository } from "~/data/api/post-repository";
-import type { ContentMetadata } from "~/data/models/post";
-import { posts } from "~/data/posts";
+import { showFailure, showToast } from "~/core/toast";
+import type { Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import type { MenuOperation } from "../post-on-show";
+import type { PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
+import { text } from "../texts";
 
-async function askAndDelete({ postId, staticMetadata }: ContentMetadata): Promise<void> {
-  if (!(await confirm({ question: text("Do you want to delete post?") }))) return;
-  const status = await postRepository.deletePost(postId);
-  if (status === null) showToastTimeOut();
-  else if (status === 429) showToast(text("Keep Calm and Try Again Later!"));
-  else if (status !== 200) showToast(text("An Error Occurred Try Again Later!"));
-  else {
-    reportAction("delete_post");
-    showToast(text("Post Deleted"), { place: "bottom" });
-    const { repost, mainPostId } = staticMetadata ?? {};
-    if (repost && mainPostId) {
-      posts.change(mainPostId, ({ repostCount }) => ({ repostCount: Math.max(0, repostCount - 1) }));
-    }
-    posts.change(postId, () => ({ isDeleted: true }));
-  }
+async function askAndDelete(post: Post): Promise<void> {
+  if (!(await confirm({ question: text("Delete this post?") }))) return;
+  const outcome = await posts.remove(post);
+  if (!outcome.ok) return showFailure(outcome);
+  reportAction("delete_post");
+  showToast(text("Post deleted"), { place: "bottom" });
 }
 
-export const deletePost: MenuOperation = {
-  title: () => text("Delete Post"),
+export const deletePost: PostOperation = {
+  name: () => text("Delete post"),
   icon: IconTrash,
   run: ({ post }) => void askAndDelete(post),
 };

@@ -1,13 +1,14 @@
 import IconChartBar from "@tabler/icons-react/icons/IconChartBar";
 import { useEffect, useState } from "react";
-import { openWhenLoaded } from "~/ui/dialogs/with-loading";
-import { isOwnPost, type PostOnShow, type SideOperation } from "../post-on-show";
+import { go } from "~/ui/screens";
+import { isOwnPost, type PostOnShow, type PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
+import { text } from "../texts";
 
 let hasWiggled = false;
 
 /** Draws attention to itself once, on the first own post that the user sees after a start. */
-function InsightsIcon({ isWatched }: PostOnShow) {
+function WigglingChart({ isWatched }: PostOnShow) {
   const [isWiggling, setWiggling] = useState(false);
   useEffect(() => {
     if (!isWatched || hasWiggled) return;
@@ -20,16 +21,10 @@ function InsightsIcon({ isWatched }: PostOnShow) {
   return <IconChartBar size={28} stroke={2.5} className={isWiggling ? styles.wiggling : undefined} />;
 }
 
-export const insights: SideOperation = {
-  name: "Insights",
-  Icon: InsightsIcon,
+export const insights: PostOperation = {
+  name: () => text("Post insights"),
+  icon: IconChartBar,
+  ColumnIcon: WigglingChart,
   appliesTo: ({ post }) => isOwnPost(post),
-  run: ({ post }) =>
-    void openWhenLoaded(
-      async () => {
-        const { PostInsights } = await import("../insights/post-insights");
-        return <PostInsights post={post} />;
-      },
-      { overTabs: true },
-    ),
+  run: ({ post }) => void go("insights", { post }),
 };

@@ -1,59 +1,72 @@
-import { expect, test, vi } from "vitest";
+import { beforeAll, expect, test } from "vitest";
 import { storageKey } from "~/core/storage-keys";
 import { toasts } from "~/core/toast";
-import { text } from "~/core/translations";
-import { postRepository } from "~/data/api/post-repository";
-import { UserInteractionItem } from "~/data/models/interaction";
-import { ContentMetadata } from "~/data/models/post";
-import { posts } from "~/data/posts";
-import { installAccount, startSession } from "~/data/session";
-import { setActiveBoxName } from "~/data/store/account-store";
-import { likedPosts } from "~/data/store/interaction-sets";
+import { setActiveBoxName } from "~/data/account/accounts";
+import { enterAccount } from "~/data/account/enter-account";
+import { logIn, sendCodeTo } from "~/data/account/login";
+import { startSession } from "~/data/account/session";
+import { homeFeedUrl } from "~/data/posts/home-feed";
+import { loadPosts } from "~/data/posts/load-posts";
+import type { Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
 import { provideSignIn } from "~/ui/sign-in-gate";
-import { connectToSampleNetwork, signIn, tokenOf } from "../../../../tests/network";
+import { connectToSampleNetwork, loseRequest } from "../../../../tests/network";
 import type { PostOnShow } from "../post-on-show";
 import { toggleLike } from "./like";
 
-test.each([
-  ["liked it before", "sara", true],
-  ["never liked it", "omid", false],
-])("a guest taps a heart twice, and signs in to an account that %s", async (_, userName, hasLiked) => {
-  await setActiveBoxName(storageKey("dbName"));
-  await startSession();
-  const like = UserInteractionItem.create({ id: "1", creationTimestampUuid: "u" });
-  provideSignIn(() =>
-    installAccount(tokenOf(userName), "", (own) => likedPosts.replace(hasLiked ? [like] : [], own)),
-  );
-  const likeAdd = vi.spyOn(postRepository, "likeAdd").mockClear().mockResolvedValue(like);
-  const likeRemove = vi.spyOn(postRepository, "likeRemove").mockClear().mockResolvedValue(200);
-  const post = ContentMetadata.create({ postId: "1" });
-  posts.add([post]);
-  const shown = { post, place: { env: "FEED" } } as PostOnShow;
+/** What becomes of a like on its way. */
+let meet: (() => Promise<Response>) | undefined;
+let sent = 0;
+let feed: readonly Post[] = [];
 
-  await Promise.all([toggleLike(shown), toggleLike(shown)]);
-  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: hasLiked ? 0 : 1 });
-  expect([likeAdd.mock.calls.length, likeRemove.mock.calls.length]).toEqual([hasLiked ? 0 : 1, 0]);
+async function signIn(): Promise<void> {
+  process.env.SAMPLE_CODE = "12345";
+  await sendCodeTo("+989120000001");
+  const login = await logIn("+989120000001", "12345");
+  if (login.ok) await enterAccount(login.value);
+}
+
+const onShow = (post: Post) => ({ post, state: posts.of(post), seenIn: { list: "FEED" } }) as PostOnShow;
+
+beforeAll(async () => {
+  connectToSampleNetwork(({ url }) => {
+    if (!url.includes("/me/like/")) return;
+    sent++;
+    return meet?.();
+  });
+  provideSignIn(signIn);
+  await startSession();
+  await signIn();
+  const page = await loadPosts(homeFeedUrl());
+  if (page.ok) feed = page.value.items;
 });
 
-test("a like that gets no answer is told apart from one that the server refuses", async () => {
-  vi.restoreAllMocks();
-  let answer = (): Response => {
-    throw new TypeError("No connection.");
-  };
-  connectToSampleNetwork(({ url }) => (url.includes("/me/like/") ? answer() : undefined));
+test.each([
+  ["liked it before", true],
+  ["never liked it", false],
+])("a guest taps a heart twice, and signs in to an account that %s", async (_, hasLiked) => {
+  const post = feed.find((post) => posts.of(post).isLiked === hasLiked)!;
+  const { likeCount } = posts.of(post);
+  await setActiveBoxName(storageKey("dbName"));
   await startSession();
-  await signIn(1);
-  const post = ContentMetadata.create({ postId: "2" });
-  const told: (string | undefined)[] = [];
-  toasts.listen((toast) => told.push(toast?.message));
-  const shown = { post, place: { env: "FEED" } } as PostOnShow;
+  posts.add([post]);
+  const shown = onShow(post);
+  expect(shown.state).toMatchObject({ isLiked: false, likeCount });
+  sent = 0;
+  await Promise.all([toggleLike(shown), toggleLike(shown)]);
+  expect(posts.of(post)).toMatchObject({ isLiked: true, likeCount: likeCount + (hasLiked ? 0 : 1) });
+  expect(sent).toBe(hasLiked ? 0 : 1);
+});
 
-  await toggleLike(shown);
-  answer = () => new Response(null, { status: 500 });
-  await toggleLike(shown);
-  expect(told).toEqual([
-    text("Check your Internet Connection and try again."),
-    text("Internal Server Error"),
-  ]);
-  expect(posts.of(post)).toMatchObject({ isLiked: false, likeCount: 0 });
+test("a refused like isn't blamed on the connection", async () => {
+  const post = feed.find((post) => !posts.of(post).isLiked)!;
+  const hear = async (becomes: () => Promise<Response>) => {
+    meet = becomes;
+    await toggleLike(onShow(post));
+    return toasts.value?.message;
+  };
+  expect(await hear(loseRequest)).toBe("Check your internet connection and try again.");
+  expect(await hear(async () => new Response(null, { status: 500 }))).toBe(
+    "Something went wrong. Please try again.",
+  );
 });

@@ -1,13 +1,12 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
-import { ApiUrl } from "~/core/api-url";
-import { text } from "~/core/translations";
-import { openPosts } from "~/ui/destinations";
-import type { MenuOperation } from "../post-on-show";
+import { go } from "~/ui/screens";
+import type { PostOperation } from "../post-on-show";
+import { text } from "../texts";
 
 /** Leads from a repost to the post that was reposted. */
-export const mainPost: MenuOperation = {
-  title: () => text("Show Main Post"),
+export const mainPost: PostOperation = {
+  name: () => text("Show original post"),
   icon: IconArrowBackUp,
   appliesTo: ({ post }) => post.staticMetadata?.repost === true && post.staticMetadata.mainPostId !== null,
-  run: ({ post }) => void openPosts(ApiUrl.getMetadata(post.staticMetadata!.mainPostId!), { envType: "URL" }),
+  run: ({ post }) => void go("post", { postId: post.staticMetadata!.mainPostId! }),
 };

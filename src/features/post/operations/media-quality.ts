@@ -1,11 +1,11 @@
 import IconBadgeHd from "@tabler/icons-react/icons/IconBadgeHd";
-import { text } from "~/core/translations";
-import { selectVideoQuality } from "~/ui/dialogs/select-video-quality";
-import type { MenuOperation } from "../post-on-show";
+import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
+import type { PostOperation } from "../post-on-show";
+import { text } from "../texts";
 
-export const mediaQuality: MenuOperation = {
-  title: () => text("Media Quality"),
+export const mediaQuality: PostOperation = {
+  name: () => text("Media quality"),
   icon: IconBadgeHd,
-  guide: { hint: "mediaQuality", text: "Choose the quality you want" },
-  run: () => void selectVideoQuality(),
+  guide: () => ({ hint: "mediaQuality", text: text("Choose the quality you want") }),
+  run: () => void chooseMediaQuality(),
 };

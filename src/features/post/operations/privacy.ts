@@ -1,36 +1,29 @@
 import IconLock from "@tabler/icons-react/icons/IconLock";
-import { showToast, showToastTimeOut } from "~/core/toast";
-import { text } from "~/core/translations";
-import { postRepository } from "~/data/api/post-repository";
-import { posts } from "~/data/posts";
+import { showFailure, showToast } from "~/core/toast";
+import { posts } from "~/data/posts/posts";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import type { MenuOperation, PostOnShow } from "../post-on-show";
+import type { PostOnShow, PostOperation } from "../post-on-show";
+import { text } from "../texts";
 
 async function togglePrivacy({ post, state }: PostOnShow): Promise<void> {
   const isPublic = !state.isPublic;
   const question = {
-    question: text("Private post"),
-    detail: text("By privating post all reposted of this post will remove too"),
+    question: text("Make this post private?"),
+    detail: text("Making this post private also removes all of its reposts."),
   };
   if (!isPublic && !(await confirm(question))) return;
-  const status = await postRepository.privatePost(post.postId, isPublic);
-  if (status === 200) {
-    posts.change(post.postId, () => ({ isPublic }));
-    const done = isPublic
-      ? "This post has been successfully public"
-      : "This post has been successfully private";
-    showToast(text(done));
-  } else if (status === 417) {
-    const recent = isPublic
-      ? "This post has been public for the past week"
-      : "This post has been private for the past week";
-    showToast(text(recent));
-  } else if (status === null) showToastTimeOut();
+  const outcome = await posts.setPublic(post.postId, isPublic);
+  if (outcome.ok) {
+    const who = isPublic ? "Everyone can see this post now" : "Only your followers can see this post now";
+    showToast(text(who));
+  } else if (outcome.status === 417) {
+    showToast(text("This post was changed within the last week. Try again later."));
+  } else showFailure(outcome);
 }
 
 /** Shows a post to everybody, or to followers alone. */
-export const privacy: MenuOperation = {
-  title: ({ state }) => text(state.isPublic ? "Private" : "Public"),
+export const privacy: PostOperation = {
+  name: ({ state }) => text(state.isPublic ? "Make private" : "Make public"),
   icon: IconLock,
   run: (shown) => void togglePrivacy(shown),
 };

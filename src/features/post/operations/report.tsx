@@ -1,41 +1,40 @@
 import IconFlag from "@tabler/icons-react/icons/IconFlag";
 import { useState } from "react";
-import { showToast, showToastTimeOut } from "~/core/toast";
-import { text } from "~/core/translations";
-import { postRepository } from "~/data/api/post-repository";
-import { posts } from "~/data/posts";
-import { reportedPosts } from "~/data/store/interaction-sets";
+import { showFailure, showToast } from "~/core/toast";
+import { posts } from "~/data/posts/posts";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { open } from "~/ui/navigation";
 import { openSheet, SheetHandle } from "~/ui/sheets/sheet";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
-import type { MenuOperation, PostOnShow } from "../post-on-show";
+import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
+import { text } from "../texts";
 import styles from "./report.module.css";
 
-const reasons = [
-  "SEXUAL_CONTENT",
-  "VIOLENCE",
-  "THREATENING",
-  "SELF_HARM",
-  "FRAUD",
-  "FAKE_NEWS",
-  "SPAM",
-  "ADVERTISEMENT",
-  "NOT_INTERESTED",
-] as const;
+/** The server knows each by its place here. */
+const reasons = () => [
+  text("Sexual content"),
+  text("Violence"),
+  text("Threats"),
+  text("Self-harm"),
+  text("Fraud"),
+  text("False information"),
+  text("Spam"),
+  text("Advertising"),
+  text("I'm not interested"),
+];
 
-/** The reason's place in the list, which is how the server knows it; nothing when the user turns away. */
+/** The place of the chosen reason; nothing when the user turns away. */
 const askReason = (): Promise<number | undefined> =>
   openSheet<number>(
     ({ close }) => (
       <>
         <SheetHandle />
         <ul className={styles.reasons}>
-          {reasons.map((reason, category) => (
+          {reasons().map((reason, category) => (
             <li key={reason}>
               <button type="button" onClick={() => close(category)}>
-                {text(reason)}
+                {reason}
               </button>
             </li>
           ))}
@@ -61,7 +60,7 @@ function Description({ category, close }: { category: number; close: (descriptio
       }}
     >
       <label>
-        {text("Discription")} ({text(reasons[category]!)})
+        {text("Description ({reason})", { reason: reasons()[category]! })}
         <input
           // biome-ignore lint/a11y/noAutofocus: the dialog opens for this field alone.
           autoFocus
@@ -78,23 +77,20 @@ function Description({ category, close }: { category: number; close: (descriptio
   );
 }
 
-async function askAndReport({ post, place }: PostOnShow): Promise<void> {
+async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {
   if (!(await ensureSignedIn())) return;
   const category = await askReason();
   if (category === undefined) return;
   const description = await askDescription(category);
   if (description === undefined) return;
-  const done = await postRepository.addReportPost(post.postId, String(category), description, place);
-  if (done) {
-    reportedPosts.add(post.postId);
-    posts.change(post.postId, () => ({ isReported: true }));
-    reportAction("report_post");
-    showToast(text("Thank You! Post Reported"), { place: "bottom" });
-  } else if (done === null) showToastTimeOut();
+  const outcome = await posts.report(post.postId, category, description, seenIn);
+  if (!outcome.ok) return showFailure(outcome);
+  reportAction("report_post");
+  showToast(text("Thank you! The post was reported."), { place: "bottom" });
 }
 
-export const report: MenuOperation = {
-  title: () => text("Report"),
+export const report: PostOperation = {
+  name: () => text("Report"),
   icon: IconFlag,
   run: (shown) => void askAndReport(shown),
 };

@@ -1,33 +1,27 @@
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
-import { ApiUrl } from "~/core/api-url";
-import { environmentName } from "~/core/enumerations";
+import { site } from "~/core/server-address";
 import { showToast } from "~/core/toast";
-import { text } from "~/core/translations";
-import { addToTrackingDB } from "~/data/tracking";
-import type { MenuOperation, PostOnShow } from "../post-on-show";
+import { track } from "~/data/reports/tracking";
+import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
+import { text } from "../texts";
 
-async function shareLink({ post, place }: PostOnShow): Promise<void> {
+async function shareLink({ post: { postId }, seenIn: { list, about } }: PostOnShow): Promise<void> {
   reportAction("share_post");
-  addToTrackingDB({
-    action: "SHARE",
-    env: environmentName(place.env),
-    envObject: place.env === "SIMILAR" ? place.envObject : null,
-    object: post.postId,
-    type: "FEED",
-  });
-  const link = `${ApiUrl.base}/p/${encodeURIComponent(post.postId)}`;
+  const seenIn = { list, about: list === "SIMILAR" ? about : null };
+  track({ action: "SHARE", seenIn, object: postId, type: "FEED" });
+  const link = site`p/${postId}`;
   if (navigator.share) {
     // The user may turn away from the sheet.
-    await navigator.share({ title: text("share link"), text: link }).catch(() => {});
+    await navigator.share({ title: text("Share link"), text: link }).catch(() => {});
   } else {
     await navigator.clipboard.writeText(link);
     showToast(text("Link copied"));
   }
 }
 
-export const share: MenuOperation = {
-  title: () => text("Share"),
+export const share: PostOperation = {
+  name: () => text("Share"),
   icon: IconShare3,
   run: (shown) => void shareLink(shown),
 };

@@ -1,8 +1,8 @@
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
-import { text } from "~/core/translations";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { openSheet } from "~/ui/sheets/sheet";
-import type { PostOnShow, SideOperation } from "../post-on-show";
+import type { PostOnShow, PostOperation } from "../post-on-show";
+import { text } from "../texts";
 
 const addressOf = ({ post, albumPage }: PostOnShow): string | null => {
   const content = post.staticMetadata?.contents[albumPage];
@@ -10,15 +10,15 @@ const addressOf = ({ post, albumPage }: PostOnShow): string | null => {
 };
 
 /** Finds posts whose pictures look like the one on show. */
-export const similarImages: SideOperation = {
-  name: "Similar posts",
-  Icon: () => <IconPhotoSearch size={30} stroke={2.25} />,
+export const similarImages: PostOperation = {
+  name: () => text("Similar posts"),
+  icon: IconPhotoSearch,
   appliesTo: (shown) => addressOf(shown) !== null,
   async run(shown) {
-    const loaded = await whenLoaded(import("../similar-images/similar-image"));
+    const loaded = await whenLoaded(import("../similar-images/similar-images"));
     if (!loaded) return;
-    const { SimilarImage } = loaded;
-    openSheet(({ close }) => <SimilarImage url={addressOf(shown)!} close={close} />, {
+    const { SimilarImages } = loaded;
+    openSheet(({ close }) => <SimilarImages url={addressOf(shown)!} close={close} />, {
       label: text("Similar posts"),
     });
   },

@@ -1,10 +1,10 @@
 import IconSlideshow from "@tabler/icons-react/icons/IconSlideshow";
-import { text } from "~/core/translations";
-import { slideShow } from "~/data/slide-show";
-import type { MenuOperation } from "../post-on-show";
+import { slideShow } from "~/data/settings/slide-show";
+import type { PostOperation } from "../post-on-show";
+import { text } from "../texts";
 
-export const slideShowSwitch: MenuOperation = {
-  title: () => text(slideShow.isOn ? "Disable Slide Show" : "Enable Slide Show"),
+export const slideShowSwitch: PostOperation = {
+  name: () => text(slideShow.isOn ? "Turn off slideshow" : "Turn on slideshow"),
   icon: IconSlideshow,
   run: () => slideShow.toggle(),
 };

@@ -1,10 +1,9 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
-import { text } from "~/core/translations";
-import { ComingSoon } from "~/ui/coming-soon";
 import { RemoteImage } from "~/ui/image/remote-image";
-import { openScreen } from "~/ui/navigation";
-import type { PostOnShow, SideOperation } from "../post-on-show";
+import { go } from "~/ui/screens";
+import type { PostOnShow, PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
+import { text } from "../texts";
 
 const sounds = ({ post }: PostOnShow) => post.staticMetadata?.musics?.content ?? [];
 /** Each page of an album has its own, or none. */
@@ -20,11 +19,13 @@ function Disc(shown: PostOnShow) {
   );
 }
 
-export const sound: SideOperation = {
-  name: "Music",
-  Icon: Disc,
+export const sound: PostOperation = {
+  name: () => text("Music"),
+  icon: IconMusic,
+  ColumnIcon: Disc,
   appliesTo: (shown) => sounds(shown).length > 0,
   run(shown) {
-    if (soundOnShow(shown)?.musicId) openScreen(<ComingSoon title={text("Music")} />);
+    const musicId = soundOnShow(shown)?.musicId;
+    if (musicId) void go("sound", { musicId });
   },
 };

@@ -1,0 +1,61 @@
+import { text } from "~/app/texts";
+import { clearNotifications } from "~/data/notifications/notifications";
+import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
+import { ComingSoon } from "~/ui/coming-soon";
+import type { ScreenTable } from "~/ui/screens";
+
+/** Stands where a screen is still to be built. */
+const soon = (title: () => string) => async () => () => <ComingSoon title={title()} />;
+
+/** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
+export const screens: ScreenTable = {
+  feed: { load: () => HomeFeedScreen },
+  explore: { load: soon(() => text("Explore")) },
+  chat: { load: soon(() => text("Chat")) },
+  posts: {
+    load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
+    // Some are opened from a sheet, and lie over it.
+    overTabs: true,
+  },
+  post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
+  comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
+  likers: { load: async () => (await import("~/features/feed/likers")).Likers },
+  reposters: { load: async () => (await import("~/features/feed/reposters")).Reposters },
+  insights: {
+    load: async () => (await import("~/features/post/insights/post-insights")).PostInsights,
+    overTabs: true,
+  },
+  product: {
+    load: async () => (await import("~/features/post/products/product-screen")).ProductScreen,
+    overTabs: true,
+  },
+  profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
+  hashtag: {
+    load:
+      async () =>
+      ({ tagName }) => <ComingSoon title={`#${tagName}`} />,
+  },
+  sound: { load: soon(() => text("Music")) },
+  activity: {
+    // Whoever sees the list has no more need of the notifications, the dot and the count.
+    load: () => clearNotifications().then(soon(() => text("Activity"))),
+    forMembers: true,
+  },
+  settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },
+  language: { load: async () => (await import("~/features/settings/language-setting")).LanguageSetting },
+  theme: { load: async () => (await import("~/features/settings/theme-setting")).ThemeSetting },
+  privacyPolicy: {
+    load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
+    overTabs: true,
+  },
+  create: { load: soon(() => text("Create")), overTabs: true },
+  duet: { load: soon(() => text("Duet")), overTabs: true },
+  trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
+  newestMusic: { load: soon(() => text("Newest music")), overTabs: true },
+  trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
+  score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
+  searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
+  cultures: { load: soon(() => text("Culture")), overTabs: true },
+  leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
+  search: { load: soon(() => text("Search")), overTabs: true },
+};

@@ -1,0 +1,39 @@
+import { Notifier } from "./notifier";
+import { done, type Failure, type Outcome } from "./outcome";
+
+export interface LoadingState<Value> {
+  /** Null until it has come. */
+  value: Value | null;
+  isBusy: boolean;
+  /** Why there is nothing to show. */
+  failure: Failure | null;
+}
+
+/** One thing that a screen loads, and loads anew. What is shown stays where that fails. */
+export class Loading<Value> {
+  readonly state = new Notifier<LoadingState<Value>>({ value: null, isBusy: false, failure: null });
+  #isClosed = false;
+
+  constructor(readonly load: () => Promise<Outcome<Value>>) {}
+
+  start(): void {
+    void this.refresh();
+  }
+
+  async refresh(): Promise<Outcome> {
+    const { value } = this.state.value;
+    this.state.set({ value, isBusy: true, failure: null });
+    const loaded = await this.load();
+    if (this.#isClosed) return done;
+    this.state.set(
+      loaded.ok
+        ? { value: loaded.value, isBusy: false, failure: null }
+        : { value, isBusy: false, failure: value === null ? loaded : null },
+    );
+    return loaded.ok ? done : loaded;
+  }
+
+  close(): void {
+    this.#isClosed = true;
+  }
+}

@@ -1,0 +1,20 @@
+/** Why something that was asked of the server didn't happen. */
+export interface Failure {
+  readonly ok: false;
+  /** "offline": no answer came, and nobody knows whether it has happened. "refused": the server said no. */
+  readonly why: "offline" | "refused";
+  /** That of the answer; null where none came. */
+  readonly status: number | null;
+}
+
+/** How something went that was asked of the server. Whoever asked knows what to say. */
+export type Outcome<Value = void> = { readonly ok: true; readonly value: Value } | Failure;
+
+export const done: Outcome = { ok: true, value: undefined };
+export const succeeded = <Value>(value: Value): Outcome<Value> => ({ ok: true, value });
+export const refused = (status: number): Failure => ({ ok: false, why: "refused", status });
+export const noAnswer: Failure = { ok: false, why: "offline", status: null };
+
+/** The same outcome with what `read` makes of the value. */
+export const mapped = <From, To>(outcome: Outcome<From>, read: (value: From) => To): Outcome<To> =>
+  outcome.ok ? succeeded(read(outcome.value)) : outcome;

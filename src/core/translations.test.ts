@@ -1,0 +1,18 @@
+import { afterEach, expect, test } from "vitest";
+import { language, latinDigits, texts } from "./translations";
+
+afterEach(() => language.set("en"));
+
+const text = texts({ "{name} has {count} posts": "{count} پست از {name}" });
+
+test("a text is written in the reader's language and digits, whatever stands in its gaps", () => {
+  const gaps = { name: "a$&1", count: 12 };
+  expect(text("{name} has {count} posts", gaps)).toBe("a$&1 has 12 posts");
+  language.set("fa");
+  expect(text("{name} has {count} posts", gaps)).toBe("۱۲ پست از a$&1");
+  expect(text("Cancel")).toBe("انصراف");
+});
+
+test("digits from any keyboard reach the wire as Latin ones", () => {
+  expect(latinDigits("۰۹۱٢٣4")).toBe("091234");
+});

@@ -1,0 +1,49 @@
+import { Notifier } from "~/core/notifier";
+import type { Outcome } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { storageKey } from "~/core/storage-keys";
+import { as, request } from "../http/request";
+import { truth } from "../record";
+import { entry } from "../store/box";
+import { replaceInteractions } from "./interaction-sets";
+import { Interactions } from "./login";
+import { box, session } from "./session";
+
+/** Whether something may have happened on the server that this device doesn't know of. */
+const isUnsettled = entry(storageKey("unsettledActs"), truth, false);
+
+/** Told after everything that the account has done was loaded anew. */
+export const interactionsLoaded = new Notifier<Interactions | null>(null);
+
+/** Asks the server for all that the account has done. */
+export async function loadInteractions(): Promise<Outcome<Interactions>> {
+  const known = await request({ url: api`me/initial_state`, timeout: 90_000, read: as(Interactions) });
+  if (!known.ok) return known;
+  replaceInteractions(known.value);
+  interactionsLoaded.set(known.value);
+  return known;
+}
+
+let underWay = 0;
+
+/** Brings device and server to agree again where the answer to an act was lost. Called whenever the server can be reached. */
+export async function settleActs(): Promise<void> {
+  if (underWay > 0 || !session().hasToken || !box().get(isUnsettled)) return;
+  if ((await loadInteractions()).ok && underWay === 0) box().put(isUnsettled, false);
+}
+
+/**
+ * Sends something that changes the account: a like, a follow. It may have happened although no answer came, also where
+ * the app was closed meanwhile: then the server is asked, at once or as soon as it can be reached. Nothing is sent twice.
+ */
+export async function act<Value>(send: () => Promise<Outcome<Value>>): Promise<Outcome<Value>> {
+  const isClear = underWay === 0 && !box().get(isUnsettled);
+  box().put(isUnsettled, true);
+  underWay++;
+  const outcome = await send();
+  underWay--;
+  if (outcome.ok || outcome.why === "refused") {
+    if (isClear && underWay === 0) box().put(isUnsettled, false);
+  } else await settleActs();
+  return outcome;
+}

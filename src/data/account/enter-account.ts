@@ -1,0 +1,37 @@
+import { language } from "~/core/translations";
+import { applyAppearance } from "../settings/appearance";
+import { languageSetting } from "../settings/settings";
+import {
+  accountCategory,
+  inviteCode,
+  isFirstOpening,
+  isNewUser,
+  isPublicProfile,
+  profilePictureLink,
+} from "./account-values";
+import { followRequests, replaceInteractions } from "./interaction-sets";
+import type { LoginResponse } from "./login";
+import { box, installAccount, session } from "./session";
+
+/**
+ * Makes the account of a sign-in the active one, with all that the server knows of it. False where the page starts
+ * anew for it, since another one was active.
+ */
+export async function enterAccount(login: LoginResponse): Promise<boolean> {
+  const invitation = box().get(inviteCode);
+  await installAccount(login.token, login.profilePicture ?? "", (accountBox) => {
+    replaceInteractions(login, accountBox);
+    followRequests.replace(login.followingRequests, accountBox);
+    accountBox.put(profilePictureLink, login.profilePicture ?? "");
+    accountBox.put(isPublicProfile, login.isPublic ?? true);
+    accountBox.put(accountCategory, login.accountCategory ?? "");
+    accountBox.put(isNewUser, false);
+    accountBox.put(isFirstOpening, false);
+    // The language on show goes along, and the invitation that led here.
+    accountBox.put(languageSetting, language.value);
+    if (invitation) accountBox.put(inviteCode, invitation);
+  });
+  if (session().ended.aborted) return false;
+  applyAppearance();
+  return true;
+}

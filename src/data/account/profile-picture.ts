@@ -1,0 +1,20 @@
+import { Notifier } from "~/core/notifier";
+import { profilePictureLink } from "./account-values";
+import { setAccountPicture } from "./accounts";
+import { box, session } from "./session";
+
+/** The link of the user's own picture; empty when there is none. */
+export const profilePicture = {
+  changed: new Notifier<void>(undefined),
+
+  get link(): string {
+    return box().get(profilePictureLink);
+  },
+
+  set(link: string | null): void {
+    if ((link ?? "") === profilePicture.link) return;
+    box().put(profilePictureLink, link ?? "");
+    void setAccountPicture(session().userName, link ?? "");
+    profilePicture.changed.notify();
+  },
+};

@@ -1,0 +1,141 @@
+import { Notifier } from "~/core/notifier";
+import { storageKey } from "~/core/storage-keys";
+import { text } from "../record";
+import { Box, entry } from "../store/box";
+import { accountBoxName, getActiveBoxName, keepAccount, setActiveBoxName } from "./accounts";
+import { parseJwt } from "./jwt";
+
+const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
+/** The device's push subscription, sent at sign-in and sign-out. */
+const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: true };
+
+/**
+ * The active account (or the guest) with its box and token. What runs for it ends with `ended`; an answer that
+ * comes later finds another session, or none, and is dropped.
+ */
+export class Session {
+  readonly #end = new AbortController();
+  #token: string | null;
+
+  constructor(readonly box: Box) {
+    this.#token = box.get(tokenEntry);
+  }
+
+  get ended(): AbortSignal {
+    return this.#end.signal;
+  }
+
+  get tokenValue(): string | null {
+    return this.#token;
+  }
+
+  get hasToken(): boolean {
+    return this.tokenValue !== null;
+  }
+
+  /** Empty for a guest. */
+  get userName(): string {
+    const token = this.tokenValue;
+    try {
+      return token ? String(parseJwt(token).sub ?? "") : "";
+    } catch {
+      return "";
+    }
+  }
+
+  get pushToken(): string | null {
+    return this.box.get(pushTokenEntry);
+  }
+
+  setToken(token: string): void {
+    this.#token = token;
+    this.box.put(tokenEntry, token);
+  }
+
+  setPushToken(token: string): void {
+    this.box.put(pushTokenEntry, token);
+  }
+
+  /** Signs the user out on this device; the box stays. */
+  deleteTokens(): void {
+    const isLatest = this.box.get(tokenEntry) === this.#token;
+    this.#token = null;
+    // The account may have signed in again while the refusal of its old token was on the way.
+    if (!isLatest) return;
+    this.box.delete(tokenEntry);
+    this.box.delete(pushTokenEntry);
+  }
+
+  /**
+   * Stops what runs for the account. Resolves when everything that already had its answer has dealt with it, so that
+   * `session()` and `box()` are still this account's for whoever reads them right after an answer.
+   */
+  async end(): Promise<void> {
+    this.#end.abort();
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+}
+
+let current: Session | null = null;
+
+export function session(): Session {
+  if (!current) throw new Error("No session is open.");
+  return current;
+}
+
+/** The box of the active account. */
+export const box = (): Box => session().box;
+
+/** Told when another account was recorded as active: the page starts anew for it. */
+export const accountChanged = new Notifier<void>(undefined);
+
+/** Told when a guest has become the active account, with the page going on. */
+export const signedIn = new Notifier<void>(undefined);
+
+/** Opens the box of the account that was active last. */
+export async function startSession(): Promise<void> {
+  current = new Session(await Box.open(await getActiveBoxName()));
+}
+
+/** Ends what runs for the active account and starts the page anew with another one. */
+export async function switchAccount(boxName: string): Promise<void> {
+  const leaving = session();
+  const next = new Session(await Box.open(boxName));
+  await leaving.end();
+  try {
+    if (leaving.pushToken) next.setPushToken(leaving.pushToken);
+    await Promise.all([leaving.box.flush(), next.box.flush()]);
+    await setActiveBoxName(boxName);
+  } finally {
+    // Nothing runs any more: the page starts anew even when storage refused, then with the account it had.
+    accountChanged.notify();
+  }
+}
+
+/**
+ * Makes the account of a fresh token the active one. `fill` writes what the sign-in brought into the account's own
+ * box, before anything reads it. A guest's page goes on; beside another account the page starts anew.
+ */
+export async function installAccount(
+  token: string,
+  profilePicture: string,
+  fill: (accountBox: Box) => void,
+): Promise<void> {
+  const userName = String(parseJwt(token).sub ?? "");
+  if (!userName) throw new Error("The token names no user.");
+  const dbName = accountBoxName(userName);
+  const guest = session();
+  const accountBox = await Box.open(dbName);
+  const account = new Session(accountBox);
+  account.setToken(token);
+  if (guest.pushToken) account.setPushToken(guest.pushToken);
+  fill(accountBox);
+  await accountBox.flush();
+  await keepAccount({ userName, profilePicture, dbName });
+  const wasGuest = guest.box.name === storageKey("dbName") || guest.box === accountBox;
+  if (!wasGuest) return switchAccount(dbName);
+  await setActiveBoxName(dbName);
+  await guest.end();
+  current = account;
+  signedIn.notify();
+}

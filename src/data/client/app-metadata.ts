@@ -1,0 +1,37 @@
+import { Notifier } from "~/core/notifier";
+import type { Outcome } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { keptAppMetadata } from "../account/account-values";
+import { box } from "../account/session";
+import { as, request } from "../http/request";
+import { builtInMetadata, metadataWithoutServer } from "./built-in-metadata";
+import { ClientMetadata } from "./client-metadata";
+
+/** What the server decides about this client, as far as it is known. */
+export const clientMetadata = new Notifier<ClientMetadata>(builtInMetadata);
+
+/** Asks the server, and keeps the answer with its time. */
+export async function loadMetadata(): Promise<Outcome<ClientMetadata>> {
+  const loaded = await request({ url: api`fab/`, read: as(ClientMetadata) });
+  if (loaded.ok) box().put(keptAppMetadata, { storedAt: new Date(), clientMetadata: loaded.value });
+  return loaded;
+}
+
+/** What the account was told within the last day. A copy that can't be read counts as none. */
+function keptToday(): ClientMetadata | null {
+  try {
+    const kept = box().get(keptAppMetadata);
+    const hours = Math.trunc((Date.now() - (kept?.storedAt?.getTime() ?? 0)) / 3_600_000);
+    return hours < 24 ? (kept?.clientMetadata ?? null) : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Brings `clientMetadata` up to date; the server is asked once a day. */
+export async function refreshClientMetadata(): Promise<void> {
+  const kept = keptToday();
+  if (kept) return clientMetadata.set(kept);
+  const loaded = await loadMetadata();
+  clientMetadata.set(loaded.ok ? loaded.value : metadataWithoutServer);
+}

@@ -1,0 +1,90 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { refused } from "~/core/outcome";
+import { withoutTemplate } from "~/core/server-address";
+import { storageKey } from "~/core/storage-keys";
+import { connectToSampleNetwork } from "../../../tests/network";
+import { box, startSession } from "../account/session";
+import { list, object } from "../record";
+import { entry } from "../store/box";
+import { cameraEffects } from "./camera-effects";
+import { colorFilters } from "./color-filters";
+import { soundtracks } from "./soundtracks";
+import { loadStickers } from "./stickers";
+import { loadTemplates } from "./templates";
+
+let asked = 0;
+let status = 0;
+
+beforeAll(async () => {
+  connectToSampleNetwork(() => {
+    asked++;
+    return status ? new Response("{}", { status }) : undefined;
+  });
+  await startSession();
+});
+beforeEach(() => {
+  status = 0;
+});
+
+test.each([
+  ["stickers", 1, () => loadStickers("post")],
+  ["templates", 24, loadTemplates],
+])("%s are asked for anew once they are more than %i hours old", async (_, hours, load) => {
+  const start = Date.now();
+  const clock = vi.spyOn(Date, "now").mockReturnValue(start);
+  const first = await load();
+  expect(first.ok).toBe(true);
+  status = 400;
+  clock.mockReturnValue(start + hours * 3_600_000);
+  expect(await load()).toEqual(first);
+  clock.mockReturnValue(start + hours * 3_600_000 + 1);
+  expect(await load()).toEqual(refused(400));
+  clock.mockRestore();
+});
+
+test("camera effects that have come once are there without a connection", async () => {
+  const loaded = await cameraEffects.loadCategories();
+  const { categories } = loaded.ok ? loaded.value : { categories: [] };
+  const { name, links } = categories[1]!;
+  const page = await cameraEffects.loadPage(links[0]!.href!, name!);
+  expect(page.ok && page.value.filters.length).toBeGreaterThan(0);
+  asked = 0;
+  expect(await cameraEffects.keptCategories()).toEqual(loaded.ok && loaded.value);
+  expect(await cameraEffects.keptPage(name!)).toEqual(page.ok && page.value);
+  expect(await cameraEffects.keptPage(categories[2]!.name!)).toBeNull();
+  expect(asked).toBe(0);
+});
+
+test("colour filters come page by page", async () => {
+  const names: (string | null)[] = [];
+  for (let url = colorFilters.firstUrl(); url; ) {
+    const page = await colorFilters.load(url);
+    if (!page.ok) throw new Error("A page is missing.");
+    names.push(...page.value.filters.map(({ name }) => name));
+    colorFilters.keepNextPage(page.value.moreLink, 7);
+    expect(colorFilters.nextPage).toEqual({ moreLink: page.value.moreLink, timestamp: 7 });
+    url = withoutTemplate(page.value.moreLink)!;
+  }
+  expect(names.length).toBeGreaterThan(8);
+  expect(new Set(names).size).toBe(names.length);
+});
+
+test("a filter's newest duration counts, and an unknown filter runs for a second", () => {
+  // Earlier builds added to the list each time.
+  box().put(entry(storageKey("dBKeysFilterData"), list(object), []), [{ warm: 2 }, { warm: 3.5 }]);
+  expect(colorFilters.durationOf("warm")).toBe(3.5);
+  colorFilters.keepDuration("warm", 4);
+  expect([colorFilters.durationOf("warm"), colorFilters.durationOf("constructor")]).toEqual([4, 1]);
+});
+
+test("sounds for a post are offered, and found by their name", async () => {
+  const offered = await soundtracks.hottest();
+  const [first] = offered.ok ? offered.value : [];
+  expect(first).toMatchObject({
+    soundUrl: expect.stringMatching(/\.m4a/),
+    coverUrl: expect.stringMatching(/\.webp/),
+  });
+  expect(await soundtracks.named(first!.name!)).toMatchObject({ value: [first] });
+  status = 400;
+  expect(await soundtracks.hottest()).toEqual(refused(400));
+});

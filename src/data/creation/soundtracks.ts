@@ -1,0 +1,56 @@
+import { mapped, type Outcome } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { as, request } from "../http/request";
+import { hrefAt } from "../links";
+import { type Infer, list, real, record, text } from "../record";
+
+/** A sound's file and its cover, in this order; the address is each one's second link, whatever its relation. */
+const SoundFile = record({ href: hrefAt(1).required() });
+
+const OfferedSound = record({
+  musicName: text.required(),
+  artistName: text.required(),
+  duration: real.required(),
+  contents: list(SoundFile.required(), { wrapped: true }),
+});
+
+export const SoundtracksResponse = record({
+  musicStatisticsResources: list(OfferedSound, { wrapped: true, required: true }),
+});
+
+/** The sound of a post or story in the making: one of the server's, or a file of the phone. */
+export interface Soundtrack {
+  name: string | null;
+  artist: string | null;
+  soundUrl: string | null;
+  coverUrl: string | null;
+  /** In seconds. */
+  duration: number | null;
+  /** Paths of the fetched or chosen file and of its trimmed copy. */
+  soundFile: string | null;
+  modifiedSoundFile: string | null;
+  isFromLocal: boolean;
+}
+
+export const toSoundtracks = (reply: Infer<typeof SoundtracksResponse>): Soundtrack[] =>
+  reply.musicStatisticsResources
+    .filter(({ contents }) => contents.length >= 2)
+    .map(({ musicName, artistName, duration, contents }) => ({
+      name: musicName,
+      artist: artistName,
+      soundUrl: contents[0]!.href,
+      coverUrl: contents[1]!.href,
+      duration,
+      soundFile: null,
+      modifiedSoundFile: null,
+      isFromLocal: false,
+    }));
+
+const load = async (url: string): Promise<Outcome<readonly Soundtrack[]>> =>
+  mapped(await request({ url, read: as(SoundtracksResponse) }), toSoundtracks);
+
+/** Sounds to choose from for a post in the making. */
+export const soundtracks = {
+  hottest: () => load(api`musics/get_hottest_musics`),
+  named: (typed: string) => load(api`musics/suggest-by-name/${typed}`),
+};

@@ -1,0 +1,160 @@
+import { readAddress } from "~/core/server-address";
+import { wait } from "~/core/wait";
+import { type Session, session } from "../account/session";
+import { getHeader, isApiOrigin, setIPHash } from "./headers";
+import { serverClock } from "./server-clock";
+
+/** How long one attempt of a request may take; the bandwidth measurement sets it. */
+export const requestTimeout = { milliseconds: 30_000 };
+const uploadTimeoutMs = 180_000;
+
+export class Reply {
+  #body: string | undefined;
+  #json: unknown;
+  /** The session token that the request went out with. */
+  token: string | null = null;
+
+  constructor(
+    readonly status: number,
+    readonly headers: Headers,
+    readonly bytes: ArrayBuffer,
+  ) {}
+
+  get body(): string {
+    this.#body ??= new TextDecoder().decode(this.bytes);
+    return this.#body;
+  }
+
+  /** The decoded body; throws when it isn't JSON. */
+  get json(): unknown {
+    this.#json ??= JSON.parse(this.body);
+    return this.#json;
+  }
+}
+
+export type Method = "GET" | "POST" | "DELETE";
+type Progress = (sent: number, total: number) => void;
+
+export interface RequestOptions {
+  body?: string | FormData | null;
+  /** Milliseconds of one attempt. */
+  timeout?: number;
+  /** With one attempt the first answer is the result, whatever it says. */
+  attempts?: 1 | 2;
+  signal?: AbortSignal;
+  /** An upload that reports its progress may take as long as it needs, but not stand still. */
+  onSendProgress?: Progress;
+}
+
+async function exchange(url: URL, init: RequestInit): Promise<Reply> {
+  const response = await fetch(url, init);
+  return new Reply(response.status, response.headers, await response.arrayBuffer());
+}
+
+/** Only the older request object tells how much of an upload has left the phone. */
+function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progress): Promise<Reply> {
+  return new Promise((resolve, reject) => {
+    init.signal!.throwIfAborted();
+    const request = new XMLHttpRequest();
+    request.open(init.method!, url);
+    request.responseType = "arraybuffer";
+    for (const [name, value] of Object.entries(init.headers!)) request.setRequestHeader(name, value);
+    let patience: ReturnType<typeof setTimeout>;
+    const expectProgress = () => {
+      clearTimeout(patience);
+      patience = setTimeout(() => request.abort(), uploadTimeoutMs);
+    };
+    expectProgress();
+    request.upload.onprogress = (event) => {
+      expectProgress();
+      onSendProgress(event.loaded, event.total);
+    };
+    request.onloadend = () => clearTimeout(patience);
+    request.onload = () => {
+      const lines = request.getAllResponseHeaders().trim().split(/\r?\n/);
+      const headers = new Headers(
+        lines.filter(Boolean).map((line) => line.split(/: ?(.*)/, 2) as [string, string]),
+      );
+      resolve(new Reply(request.status, headers, request.response));
+    };
+    request.onerror = () => reject(new TypeError("The upload failed."));
+    request.onabort = request.onerror;
+    init.signal!.addEventListener("abort", () => request.abort());
+    request.send(init.body as FormData);
+  });
+}
+
+async function attempt(
+  method: Method,
+  url: URL,
+  owner: Session,
+  options: RequestOptions,
+): Promise<Reply | null> {
+  const { body = null, timeout, signal, onSendProgress } = options;
+  const token = owner.tokenValue;
+  const headers = getHeader(url, owner);
+  // The browser writes the boundary of a form into its content type.
+  if (body instanceof FormData) delete headers["Content-Type"];
+  if (onSendProgress) headers.Accept = "*/*";
+  const usual = body instanceof FormData ? uploadTimeoutMs : requestTimeout.milliseconds;
+  const signals = [owner.ended];
+  if (timeout || !onSendProgress) signals.push(AbortSignal.timeout(timeout ?? usual));
+  if (signal) signals.push(signal);
+  const givenUp = AbortSignal.any(signals);
+  const init: RequestInit = { method, headers, body, signal: givenUp, credentials: "omit" };
+  try {
+    const reply = await (onSendProgress
+      ? exchangeWithProgress(url, init, onSendProgress)
+      : exchange(url, init));
+    reply.token = token;
+    return givenUp.aborted ? null : reply;
+  } catch {
+    return null;
+  }
+}
+
+/** Whether a 200 is one of those that only say "not ready yet": an object with a "status" at its top. */
+function postponed(reply: Reply): string | null {
+  if (!reply.body.includes('"status"')) return null;
+  try {
+    const json = reply.json as { status?: unknown } | null;
+    return json && !Array.isArray(json) && "status" in json ? String(json.status) : null;
+  } catch {
+    return null;
+  }
+}
+
+/**
+ * Sends a request, at most twice, with the app's headers and signature. A lost connection, a time-out, an
+ * unreachable server and an answer for an account that is no longer active all give null. What a POST asks for may
+ * already have happened: it goes out again only when the server said that it did nothing (429, 503).
+ */
+export async function send(
+  method: Method,
+  address: string,
+  options: RequestOptions = {},
+): Promise<Reply | null> {
+  const owner = session();
+  const url = readAddress(address);
+  if (!url) return null;
+  for (let tries = 1; ; tries++) {
+    const reply = await attempt(method, url, owner, options);
+    if (!reply) return null;
+    const { status } = reply;
+    const wasWrongTime = isApiOrigin(url) && serverClock.learn(reply.headers.get("date"));
+    if (wasWrongTime && status >= 400 && status < 500) continue;
+    if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
+    if (options.attempts === 1) return reply;
+    const isLast = tries === 2;
+    if (status === 429 || status >= 500) {
+      const mayHaveHappened = method === "POST" && status !== 429 && status !== 503;
+      // A gateway on the way had no answer either: nobody knows what the server has done.
+      if (isLast || mayHaveHappened) return status === 502 || status === 504 ? null : reply;
+      await wait(tries + 1, owner.ended);
+      continue;
+    }
+    const state = status !== 200 || method === "POST" ? null : postponed(reply);
+    if (state === null || isLast) return reply;
+    if (state === "ok") await wait(method === "GET" ? tries + 1 : 2, owner.ended);
+  }
+}

@@ -1,0 +1,95 @@
+import { mapped, type Outcome } from "~/core/outcome";
+import type { ListSource } from "~/core/paged-list";
+import { api } from "~/core/server-address";
+import { session } from "../account/session";
+import { FollowedTag } from "../hashtags/hashtag";
+import { listPages } from "../http/list-pages";
+import { request } from "../http/request";
+import type { Reply } from "../http/send";
+import { links } from "../links";
+import { type Infer, integer, list, local, record, text, truth } from "../record";
+import { relations } from "./relations";
+
+/** One page in a list of followers, of followed pages or of mutual contacts. */
+export const ListedPage = record({
+  pageId: text,
+  title: text,
+  followersCount: integer,
+  postsCount: integer,
+  hasBlockedByUser: truth.or(false),
+  links,
+});
+export type ListedPage = Infer<typeof ListedPage>;
+
+export const FollowsResponse = record({
+  followResources: list(ListedPage, { wrapped: true }),
+  links,
+});
+export type FollowsResponse = Infer<typeof FollowsResponse>;
+
+/** The hashtags that a page follows. */
+export const FollowedTagsResponse = record({
+  followResources: list(FollowedTag, { wrapped: true }),
+  links,
+});
+export type FollowedTagsResponse = Infer<typeof FollowedTagsResponse>;
+
+/** A page that asks to follow the user. */
+export const ReceivedRequest = record(
+  { pageId: text, title: text, accepted: local<boolean>(false), links },
+  undefined,
+  { hasBlockedByUser: truth, hasStory: truth, isPublic: truth },
+);
+export type ReceivedRequest = Infer<typeof ReceivedRequest>;
+
+const FollowRequestResources = record({
+  content: list(ReceivedRequest, { required: true }),
+  links,
+});
+
+/** Follow requests. The next page is the inner link. */
+export const FollowRequestResponse = record({ followResources: FollowRequestResources }, undefined, {
+  links,
+});
+export type FollowRequestResponse = Infer<typeof FollowRequestResponse>;
+
+const listAt = (url: string): ListSource<ListedPage> => ({
+  url,
+  load: listPages(FollowsResponse, ({ followResources }) => relations.add(followResources)),
+  keyOf: ({ pageId }) => pageId ?? "",
+});
+
+export const followersOf = (userName: string) => listAt(api`pages/get_followers/${userName}`);
+export const followingsOf = (userName: string) => listAt(api`pages/get_followings/page/${userName}`);
+/** People of the user's address book who have a page. */
+export const knownContacts = () => listAt(api`me/mutual_contacts`);
+
+export const followedTagsOf = (userName: string): ListSource<FollowedTag> => ({
+  url: api`pages/get_followings/tag/${userName}`,
+  load: listPages(FollowedTagsResponse, ({ followResources }) => followResources),
+  keyOf: ({ tagName }) => tagName ?? "",
+});
+
+/** Pages that ask to follow the user's own private one. */
+export const receivedRequests = {
+  list: (): ListSource<ReceivedRequest> => ({
+    url: api`pages/get_follower_requests/${session().userName}`,
+    async load(url) {
+      const read = ({ json }: Reply) => FollowRequestResponse.fromJson(json)?.followResources ?? null;
+      const page = await request({ url, hasOwnRefusals: true, read });
+      return mapped(page, ({ content, links }) => ({ items: content, more: links.more }));
+    },
+    keyOf: ({ pageId }) => pageId ?? "",
+  }),
+
+  /** Refused with 404 when the page has taken its request back. */
+  accept: (pageId: string): Promise<Outcome> =>
+    request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` }),
+
+  reject: (pageId: string): Promise<Outcome> =>
+    request({
+      method: "POST",
+      url: api`me/reject_follow_request/page/${pageId}`,
+      success: [200, 404],
+    }),
+};

@@ -1,0 +1,57 @@
+import { done, type Outcome } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { isPublicProfile } from "../account/account-values";
+import { profilePicture } from "../account/profile-picture";
+import { box, session } from "../account/session";
+import { request } from "../http/request";
+import { loadProfile } from "./profile";
+
+/** What the user tells about the own page; an empty field is an empty text. */
+export interface PageInformation {
+  email: string;
+  info: string;
+  address: string;
+  latitude: number;
+  longitude: number;
+  tel: string;
+  title: string;
+}
+
+/** What the user changes about the own page. */
+export const ownPage = {
+  edit: (information: PageInformation): Promise<Outcome> =>
+    request({ method: "POST", url: api`me/update_page`, body: information }),
+
+  /** Shows the page to everybody, or to followers alone. Refused with 417 when it was changed within the last week. */
+  async setPublic(isPublic: boolean, updateAllPosts: boolean): Promise<Outcome> {
+    const { userName } = session();
+    const url = isPublic
+      ? api`me/change_privacy/to_public/${userName}?updateAllPosts=${updateAllPosts}`
+      : api`me/change_privacy/to_private/${userName}?updateAllPosts=${updateAllPosts}`;
+    const outcome = await request({ method: "POST", url, hasOwnRefusals: true });
+    if (!outcome.ok) {
+      // It may be so all the same, by an earlier try whose answer was lost.
+      const profile = await loadProfile(userName);
+      if (!profile.ok || profile.value.pageStatisticsResource?.isPublic !== isPublic) return outcome;
+    }
+    box().put(isPublicProfile, isPublic);
+    return done;
+  },
+
+  /** Gives the link of the new picture. */
+  async setPicture(picture: File): Promise<Outcome<string>> {
+    const body = new FormData();
+    // Without a type of its own it goes out as plain bytes.
+    body.append("photo", new Blob([picture]), picture.name);
+    const url = api`me/update_page_profile`;
+    const link = await request({ method: "POST", url, body, read: (reply) => reply.body || null });
+    if (link.ok) profilePicture.set(link.value);
+    return link;
+  },
+
+  async removePicture(): Promise<Outcome> {
+    const outcome = await request({ method: "POST", url: api`me/delete_page_profile` });
+    if (outcome.ok) profilePicture.set("");
+    return outcome;
+  },
+};

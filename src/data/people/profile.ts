@@ -1,0 +1,115 @@
+import { mapped, type Outcome } from "~/core/outcome";
+import { api, withPageSize } from "~/core/server-address";
+import { storageKey } from "~/core/storage-keys";
+import { session } from "../account/session";
+import { request } from "../http/request";
+import { links } from "../links";
+import { filterBlockedPage } from "../posts/content-filter";
+import type { PostPage } from "../posts/load-posts";
+import { EmbeddedPosts } from "../posts/post-lists";
+import { posts } from "../posts/posts";
+import { type Infer, integer, list, record, text, truth } from "../record";
+import { pageCopies } from "../store/reply-copies";
+import { StoryResource } from "../stories/story";
+import { relations } from "./relations";
+
+const BusinessInfo = record({});
+
+/** What a page tells about itself, with its counts. */
+export const ProfileStatics = record(
+  {
+    /** The user name. */
+    name: text,
+    title: text,
+    postsCount: integer,
+    followersCount: integer,
+    followingCount: integer,
+    hasCrawled: truth,
+    hasBlockedByUser: truth,
+    source: text,
+    info: text,
+    address: text,
+    email: text,
+    originalFollowersCount: integer,
+    isPublic: truth,
+    mobileNumber: text,
+    followStatus: integer,
+    links,
+  },
+  undefined,
+  { accountCategory: text, tagSubscribingCount: integer, businessInfo: BusinessInfo },
+);
+export type ProfileStatics = Infer<typeof ProfileStatics>;
+
+/** A page's profile with its latest posts and its stories. */
+export const ProfileResponse = record({
+  pageStatisticsResource: ProfileStatics,
+  contentMetadataResources: EmbeddedPosts,
+  storyResources: StoryResource,
+  links,
+});
+export type ProfileResponse = Infer<typeof ProfileResponse>;
+
+/** One suggested user with some posts. */
+export const ProfileResponseSuggestion = record(
+  { pageStatisticsResource: ProfileStatics, contentMetadataResources: EmbeddedPosts },
+  undefined,
+  { links },
+);
+export type ProfileResponseSuggestion = Infer<typeof ProfileResponseSuggestion>;
+
+const UserSuggestListResponseResources = record({ content: list(ProfileResponseSuggestion) }, undefined, {
+  links,
+});
+
+/** Users that the feed offers between its posts: `count` of them together after every `period` posts. */
+export const UserSuggestionResponse = record(
+  {
+    count: integer.required(),
+    period: integer.required(),
+    userSuggestListResponseResources: UserSuggestListResponseResources.required(),
+  },
+  undefined,
+  { links },
+);
+export type UserSuggestionResponse = Infer<typeof UserSuggestionResponse>;
+
+/** The user's own profile as it came last, for a start without a connection: the profile itself, then further posts. */
+const ownPages = pageCopies(storageKey("dBKeysPostJsonListProfileRecent"), ProfileResponse);
+export const keptProfile = ownPages.get;
+
+/** Takes in what a reply tells of a page, and leaves out posts that the user has reported. */
+function take(profile: ProfileResponse): ProfileResponse {
+  const { pageStatisticsResource: page, contentMetadataResources: embedded } = profile;
+  if (page) relations.add([{ ...page, pageId: page.name, hasBlockedByUser: page.hasBlockedByUser ?? false }]);
+  if (!embedded) return profile;
+  posts.add(embedded.content);
+  return {
+    ...profile,
+    contentMetadataResources: { ...embedded, content: filterBlockedPage(embedded.content) },
+  };
+}
+
+async function load(url: string, keep: (body: string) => void): Promise<Outcome<ProfileResponse>> {
+  const loaded = await request({
+    url: withPageSize(url),
+    read(reply) {
+      const profile = ProfileResponse.fromJson(reply.json);
+      const isOwn = session().hasToken && profile?.pageStatisticsResource?.name === session().userName;
+      if (isOwn) keep(reply.body);
+      return profile;
+    },
+  });
+  return mapped(loaded, take);
+}
+
+/** A page's profile with its latest posts. Refused with 404 when there is no such page. */
+export const loadProfile = (userName: string): Promise<Outcome<ProfileResponse>> =>
+  load(api`pages/get_latest_contents/${userName}`, ownPages.start);
+
+/** Further posts of a page, by the `more` link of its profile. */
+export const loadProfilePosts = async (url: string): Promise<Outcome<PostPage>> =>
+  mapped(await load(url, ownPages.add), ({ contentMetadataResources, links }) => ({
+    items: contentMetadataResources?.content ?? [],
+    more: links.more,
+  }));

@@ -1,0 +1,72 @@
+import { mapped, type Outcome } from "~/core/outcome";
+import type { ListPage } from "~/core/paged-list";
+import { api, withPageSize } from "~/core/server-address";
+import { as, request } from "../http/request";
+import { relations } from "../people/relations";
+import { filterBlockedPageAndPost } from "./content-filter";
+import { excludedPosts } from "./explore-store";
+import type { Post } from "./post";
+import { PostsResponse, SavedPostResponse } from "./post-lists";
+import { posts } from "./posts";
+
+export type PostPage = ListPage<Post>;
+
+export const postKey = ({ postId }: Post): string => postId;
+
+/** Takes in posts as they come from the server, and gives those that the user wants to see. */
+export function takePosts(loaded: readonly Post[]): readonly Post[] {
+  posts.add(loaded);
+  relations.add(loaded.flatMap(({ staticMetadata }) => staticMetadata?.page ?? []));
+  return filterBlockedPageAndPost(loaded);
+}
+
+export const toPostPage = (reply: PostsResponse): PostPage => ({
+  items: takePosts(reply.posts),
+  more: reply.links.more,
+});
+
+/** A page of any list of posts: the first one by its address, each further one by the `more` link of the one before. */
+export const loadPosts = async (url: string): Promise<Outcome<PostPage>> =>
+  mapped(await request({ url, read: as(PostsResponse) }), toPostPage);
+
+/** A page of posts with its own text, for the lists that are kept for a start without a connection. */
+export interface FreshPosts extends PostsResponse {
+  body: string;
+}
+
+/** Posts that the user hasn't seen yet: the server leaves out those that it is told. */
+export function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
+  const postIds = excludedPosts.get();
+  return request({
+    method: "POST",
+    url,
+    body: { postIds },
+    read(reply) {
+      const page = PostsResponse.fromJson(reply.json);
+      if (page) excludedPosts.remove(postIds);
+      return page && { ...page, body: reply.body };
+    },
+  });
+}
+
+/** Trending posts: of all topics or of one, of a culture, or "for you". */
+export const loadExplorePosts = (url: string): Promise<Outcome<FreshPosts>> =>
+  loadFreshPosts(withPageSize(url));
+
+/** `url` is a post's `similarPosts` link, then `more`. */
+export const loadSimilarPosts = async (url: string): Promise<Outcome<PostPage>> =>
+  mapped(await loadFreshPosts(url), toPostPage);
+
+export const savedPostsUrl = (): string => api`me/get_saved_posts`;
+export const loadSavedPosts = async (url: string): Promise<Outcome<PostPage>> =>
+  mapped(await request({ url, read: as(SavedPostResponse) }), (reply) => ({
+    items: takePosts(reply.contentMetadataResources),
+    more: reply.links.more,
+  }));
+
+/** One post by its id. Refused with 404 when it is no longer there. */
+export async function loadPost(postId: string): Promise<Outcome<Post>> {
+  const loaded = await posts.load(postId);
+  if (loaded.ok) takePosts([loaded.value]);
+  return loaded;
+}

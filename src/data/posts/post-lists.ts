@@ -1,0 +1,34 @@
+import { links } from "../links";
+import { type Infer, list, record, text } from "../record";
+import { Comment, Post, Topic } from "./post";
+
+const posts = list(Post, { wrapped: true });
+
+/** A page of posts, with the topics that the explore lists offer beside it. */
+export const PostsResponse = record({
+  name: text,
+  topics: list(Topic, { wrapped: true }),
+  posts: posts.as("contentMetadataResources"),
+  links,
+});
+export type PostsResponse = Infer<typeof PostsResponse>;
+
+/** One post, asked for by its id. */
+export const PostResponse = record({
+  post: Post.as("contentMetadataResource"),
+  links,
+});
+export type PostResponse = Infer<typeof PostResponse>;
+
+/** A page of posts inside the reply about a page, a hashtag or a sound. */
+export const EmbeddedPosts = record({ content: list(Post), links });
+export type EmbeddedPosts = Infer<typeof EmbeddedPosts>;
+
+export const SavedPostResponse = record({
+  contentMetadataResources: posts.as("savedContentMetadataResources"),
+  links,
+});
+export type SavedPostResponse = Infer<typeof SavedPostResponse>;
+
+export const CommentsResponse = record({ comments: list(Comment, { wrapped: true }), links });
+export type CommentsResponse = Infer<typeof CommentsResponse>;

@@ -1,0 +1,67 @@
+import { storageKey } from "~/core/storage-keys";
+import { links } from "../links";
+import { PageResponse } from "../people/page-lists";
+import { anything, dateTime, type Infer, integer, list, real, record, text } from "../record";
+import { entry } from "../store/box";
+import { replyCopy } from "../store/reply-copies";
+import { TranslatedName } from "../translated-name";
+
+/** The score of one kind; `type` is the name of the `RewardType` that it belongs to. */
+export const ScoreDetail = record({ type: text, total: real, weekly: real, links }, 20);
+export type ScoreDetail = Infer<typeof ScoreDetail>;
+
+export const ScoreDetails = record({ content: list(ScoreDetail, { required: true }), links }, 21);
+
+export const RewardType = record({ item: text, itemI18n: TranslatedName, links }, 22);
+export type RewardType = Infer<typeof RewardType>;
+
+export const UserRewardType = record({ content: list(RewardType, { required: true }), links }, 26);
+
+export const ScoreResponse = record(
+  {
+    username: text,
+    score: real,
+    scoreTotal: real,
+    details: ScoreDetails,
+    userRewardTypeI18n: UserRewardType,
+  },
+  23,
+);
+export type ScoreResponse = Infer<typeof ScoreResponse>;
+
+/** The last score reply and when it came. */
+export const KeptScore = record({ storedAt: dateTime, scoreResponse: ScoreResponse }, 27);
+export type KeptScore = Infer<typeof KeptScore>;
+
+/** The last reply of a reward list and when it came. */
+export const KeptLeaders = record({ storedAt: dateTime, pageResponse: PageResponse }, 19);
+export type KeptLeaders = Infer<typeof KeptLeaders>;
+
+/** When the lucky wheel was turned and until when it rests, by the server's clock. */
+export const LastTurn = record({
+  lastTurnTimestamp: integer,
+  denyUntilTimestamp: integer,
+  result: anything,
+});
+export type LastTurn = Infer<typeof LastTurn>;
+
+/** The values of the wheel's slices in order. */
+export const WheelData = record({ items: list(real, { required: true }), status: text });
+export type WheelData = Infer<typeof WheelData>;
+
+export const WheelResponse = record({ wheelData: WheelData }, undefined, { lastTurn: LastTurn, links });
+export type WheelResponse = Infer<typeof WheelResponse>;
+
+/** Replies that are shown again while they are fresh, each with the time at which it came. */
+export const storedScore = entry(storageKey("dBKeysScore"), KeptScore);
+export const storedWeekRewards = entry(storageKey("dBKeysWeekRewardList"), KeptLeaders);
+export const storedAllRewards = entry(storageKey("dBKeysRewardList"), KeptLeaders);
+
+const day = 86_400_000;
+
+export const wheelCopy = replyCopy(storageKey("dBKeysWheelData"), WheelResponse, {
+  since: storageKey("dBKeysWheelDataTimeStamp"),
+  milliseconds: 120 * day,
+});
+/** Until when the wheel rests, by this device's clock. */
+export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer);

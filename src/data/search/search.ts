@@ -1,0 +1,109 @@
+import { mapped, type Outcome, succeeded } from "~/core/outcome";
+import type { ListPage, ListSource } from "~/core/paged-list";
+import { api, withPageSize } from "~/core/server-address";
+import { TagStatisticsResources } from "../hashtags/hashtag";
+import { listPages } from "../http/list-pages";
+import { as, request } from "../http/request";
+import { type SoundPage, SoundPageResponse, toSoundPage } from "../music/music";
+import type { Page } from "../people/page";
+import { SearchProfileResponse } from "../people/page-lists";
+import { relations } from "../people/relations";
+import { loadPosts, type PostPage, postKey, toPostPage } from "../posts/load-posts";
+import type { Post, Tag } from "../posts/post";
+import { PostsResponse } from "../posts/post-lists";
+import { list, text } from "../record";
+import type { SearchKind } from "./search-history";
+
+/** What is found; a search that finds nothing is answered with 404. */
+const found = <Item>({ load, ...source }: ListSource<Item>): ListSource<Item> => ({
+  ...source,
+  async load(url): Promise<Outcome<ListPage<Item>>> {
+    const page = await load(url);
+    return !page.ok && page.status === 404 ? succeeded({ items: [], more: null }) : page;
+  },
+});
+
+const suggestionPaths: Record<SearchKind, string> = {
+  posts: "posts",
+  users: "pages",
+  hashtags: "tags",
+  music: "musics",
+};
+
+function formWith(file: File): FormData {
+  const form = new FormData();
+  form.append("content", file, file.name);
+  return form;
+}
+
+export const search = {
+  /** What the user may be about to type. */
+  suggest: (kind: SearchKind, typed: string): Promise<Outcome<readonly string[]>> =>
+    request({
+      url: api`search/${suggestionPaths[kind]}/suggest/${typed}`,
+      read: as(list(text, { required: true })),
+    }),
+
+  posts: (typed: string): ListSource<Post> =>
+    found({
+      url: api`search/posts/get_posts_by_title/exact`,
+      /** Every page is asked for with the same text. */
+      load: async (url) =>
+        mapped(
+          await request({
+            method: "POST",
+            url: withPageSize(url),
+            body: { fieldValue: typed, sortFieldName: "creationTimestamp" },
+            read: as(PostsResponse),
+          }),
+          toPostPage,
+        ),
+      keyOf: postKey,
+    }),
+
+  users: (typed: string): ListSource<Page> =>
+    found({
+      url: api`search/pages/get_pages_by_username/match/${typed}`,
+      load: listPages(SearchProfileResponse, (reply) => relations.add(reply.pageStatisticsResource)),
+      keyOf: ({ pageId }) => pageId ?? "",
+    }),
+
+  hashtags: (typed: string): ListSource<Tag> =>
+    found({
+      url: api`search/tags/match/${typed}`,
+      load: listPages(TagStatisticsResources, (reply) => reply.tagStatisticsResource),
+      keyOf: ({ tagName }) => tagName ?? "",
+    }),
+
+  /** Posts by the name of their sound. */
+  music: (typed: string): ListSource<Post> =>
+    found({
+      url: api`search/posts/get_posts_by_music/${typed}`,
+      load: (url) => loadPosts(withPageSize(url)),
+      keyOf: postKey,
+    }),
+
+  /** The sound that plays in a recording, with the posts that use it. */
+  recording: async (file: File): Promise<Outcome<SoundPage>> =>
+    mapped(
+      await request({
+        method: "POST",
+        url: api`musics/detect`,
+        body: formWith(file),
+        read: as(SoundPageResponse),
+      }),
+      toSoundPage,
+    ),
+
+  /** Posts with pictures like the given one; `loadPosts` goes on from there. */
+  photo: async (file: File): Promise<Outcome<PostPage>> =>
+    mapped(
+      await request({
+        method: "POST",
+        url: api`images/by-image`,
+        body: formWith(file),
+        read: as(PostsResponse),
+      }),
+      toPostPage,
+    ),
+};

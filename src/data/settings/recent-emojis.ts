@@ -1,0 +1,14 @@
+import { storageKey } from "~/core/storage-keys";
+import { box } from "../account/session";
+import { list, text } from "../record";
+import { entry } from "../store/box";
+
+const stored = entry(storageKey("dBKeysRecentEmojis"), list(text), []);
+const kept = 28;
+
+/** The emojis that the account has chosen last, newest first. */
+export const recentEmojis = {
+  get: (): readonly string[] => box().get(stored),
+  add: (emoji: string): void =>
+    box().update(stored, (all) => [emoji, ...all.filter((other) => other !== emoji)].slice(0, kept)),
+};

@@ -1,0 +1,31 @@
+import { beforeAll, expect, test } from "vitest";
+import { refused, succeeded } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { connectToSampleNetwork } from "../../../tests/network";
+import { startSession } from "../account/session";
+import { request } from "../http/request";
+import { record, text } from "../record";
+import { replyCopy } from "./reply-copies";
+
+let answer: Response;
+
+beforeAll(async () => {
+  connectToSampleNetwork(() => answer);
+  await startSession();
+});
+
+test("the newest reply that could be read is kept, and spares a request", async () => {
+  const copy = replyCopy("names", record({ name: text.required() }));
+  const ask = () => request({ url: api`x`, read: copy.keep });
+  expect(await copy.get()).toBeNull();
+  for (const name of ["first", "second"]) {
+    answer = Response.json({ name });
+    expect(await ask()).toEqual(succeeded({ name }));
+  }
+  answer = Response.json({ error: "busy" });
+  expect(await ask()).toEqual(refused(200));
+  answer = Response.json({ name: "refused" }, { status: 404 });
+  expect(await ask()).toEqual(refused(404));
+  expect(await copy.get()).toEqual({ name: "second" });
+  expect(await copy.load(api`x`)).toEqual(succeeded({ name: "second" }));
+});

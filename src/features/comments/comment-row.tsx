@@ -1,0 +1,130 @@
+import IconFlag from "@tabler/icons-react/icons/IconFlag";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import type { ReactNode } from "react";
+import { relativeTime } from "~/core/relative-time";
+import { wordsDirection } from "~/core/text-direction";
+import { showFailure, showToast } from "~/core/toast";
+import { isPersian } from "~/core/translations";
+import { profilePicture } from "~/data/account/profile-picture";
+import { session } from "~/data/account/session";
+import type { Page } from "~/data/people/page";
+import type { Comment, Post } from "~/data/posts/post";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { go } from "~/ui/screens";
+import { ActionDisc } from "~/ui/swipe-row/action-disc";
+import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
+import { ExpandableText } from "~/ui/text/expandable-text";
+import { LinkedText } from "~/ui/text/linked-text";
+import styles from "./comments.module.css";
+import type { PostComments } from "./post-comments";
+import { text } from "./texts";
+
+/** Opens the page of somebody who has written something. */
+const openPage = (page: Page | null, postId: string) =>
+  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn: { list: "NULL" }, postId });
+
+interface RowProps {
+  page: Page | null;
+  postId: string;
+  /** When it was written. */
+  timestamp: number | null;
+  children: ReactNode;
+  /** Stands beside the time. */
+  action?: ReactNode;
+}
+
+/** Something that a page has written. */
+function Row({ page, postId, timestamp, children, action }: RowProps) {
+  const name = page?.pageId ?? "";
+  const isOwn = name !== "" && name === session().userName;
+  const open = () => void openPage(page, postId);
+  return (
+    <div className={styles.row}>
+      <button type="button" className={styles.avatar} tabIndex={-1} aria-hidden="true" onClick={open}>
+        <PageAvatar
+          name={name}
+          picture={isOwn ? profilePicture.link : page?.links.profilePicture}
+          radius={20}
+        />
+      </button>
+      <div className={styles.said}>
+        <button type="button" className={styles.name} onClick={open}>
+          {name}
+        </button>
+        {children}
+        <div className={styles.below}>
+          {timestamp !== null && <time dir={isPersian() ? "rtl" : "ltr"}>{relativeTime(timestamp)}</time>}
+          {action}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+/** What the author says about the post, above what others say. */
+export function CaptionRow({ post }: { post: Post }) {
+  const { postId, staticMetadata } = post;
+  const { page = null, title, tags = [], mentions, creationTimestamp = null } = staticMetadata ?? {};
+  return (
+    <Row page={page} postId={postId} timestamp={creationTimestamp}>
+      <ExpandableText text={title ?? ""} tags={tags} mentions={mentions?.content} postId={postId} />
+    </Row>
+  );
+}
+
+interface CommentRowProps {
+  comment: Comment;
+  comments: PostComments;
+  /** Lets the user write to whoever wrote the comment. */
+  onAnswer: (pageId: string) => void;
+}
+
+/** One comment. A swipe uncovers what can be done about it. */
+export function CommentRow({ comment, comments, onAnswer }: CommentRowProps) {
+  const { page, message, mentions, creationTimestamp } = comment;
+  const { postId } = comments.post;
+
+  const remove = async () => {
+    const outcome = await comments.delete(comment);
+    if (outcome.ok) showToast(text("Comment deleted"), { place: "top" });
+    else showFailure(outcome, { place: "top" });
+  };
+  /** The server takes reports of pages and posts only. */
+  const report = async () => {
+    const question = text("Comments can’t be reported on their own. You can report the page that wrote it.");
+    if (!(await confirm({ question, accept: text("Open page") }))) return;
+    await openPage(page, postId);
+  };
+  const canDelete = comments.canDelete(comment);
+
+  return (
+    <SwipeableRow
+      actions={[
+        {
+          name: text(canDelete ? "Delete" : "Report"),
+          icon: <ActionDisc>{canDelete ? <IconTrash /> : <IconFlag />}</ActionDisc>,
+          onClick(complete) {
+            void complete();
+            void (canDelete ? confirm({ question: text("Delete this comment?"), act: remove }) : report());
+          },
+        },
+      ]}
+    >
+      <Row
+        page={page}
+        postId={postId}
+        timestamp={creationTimestamp}
+        action={
+          <button type="button" onClick={() => onAnswer(page?.pageId ?? "")}>
+            {text("Reply")}
+          </button>
+        }
+      >
+        <p className={styles.message} dir={wordsDirection(message ?? "")}>
+          <LinkedText text={message ?? ""} mentions={mentions?.content} postId={postId} />
+        </p>
+      </Row>
+    </SwipeableRow>
+  );
+}

@@ -1,0 +1,22 @@
+import { texts } from "~/core/translations";
+
+export const text = texts({
+  "{count} of your files can't be used": "{count} فایل شما پشتیبانی نمی‌شود",
+  Accounts: "حساب‌ها",
+  "Active account": "حساب فعال",
+  "Add a Tavlo account": "افزودن حساب تاولو",
+  "Direct message": "پیام خصوصی",
+  Profile: "پروفایل",
+  Publish: "انتشار",
+  Reposted: "بازنشر شد",
+  Shortcuts: "میان‌برها",
+  "Sign in": "ورود",
+  "Sign in to see this page.": "برای دیدن این بخش وارد شوید.",
+  "Tap here to choose a culture and see its posts": "برای انتخاب قومیت و دیدن پست‌های آن، اینجا بزنید",
+  "This file isn't supported": "این فایل پشتیبانی نمی‌شود",
+  "Update the app to open this": "برای باز کردن این بخش، برنامه را به‌روز کنید",
+  "Where would you like to share it?": "کجا به اشتراک بگذاریم؟",
+  "You can have more than one account. Tap this button twice to add one.":
+    "می‌توانید بیش از یک حساب داشته باشید. برای افزودن حساب، دو بار روی این دکمه بزنید.",
+  "You can't add more than 2 accounts": "بیش از ۲ حساب نمی‌توان افزود",
+});

@@ -1,0 +1,63 @@
+import { isLinkKind, type LinkKind } from "~/core/page-paths";
+import { inviteCode } from "~/data/account/account-values";
+import { box, session } from "~/data/account/session";
+import { linkedTopic } from "~/data/posts/explore-wish";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { openOutside } from "~/platform/open-outside";
+import { enterTab } from "~/ui/enter-tab";
+import { type Opened, selectTab } from "~/ui/navigation";
+import { go } from "~/ui/screens";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+
+const seenIn: SeenIn = { list: "URL" };
+
+/** What each kind of link opens, given its target. */
+const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> = {
+  p: (postId) => go("post", { postId, seenIn }),
+  u: (pageId) => go("profile", { pageId, seenIn }),
+  a: () => go("activity", {}),
+  // The name may come with its "#" or the code for it.
+  tag: (name) => go("hashtag", { tagName: name.replace("%23", "").replace("#", ""), seenIn }),
+  m: (musicId) => go("sound", { musicId }),
+  async topic(name) {
+    selectTab("explore");
+    linkedTopic.set(name);
+  },
+  async invite() {
+    await ensureSignedIn();
+  },
+  async inviteCode(code) {
+    box().put(inviteCode, code);
+    if (!session().hasToken) return enterTab("profile");
+    const { inviteDialog } = await import("../sign-in/invite-dialog");
+    return inviteDialog();
+  },
+};
+
+interface Link {
+  kind: LinkKind;
+  target: string;
+}
+
+/** Reads "/p/123" as a post 123. Null for a path without both parts, one that can't be decoded, and any other. */
+export function readLink(path: string): Link | null {
+  try {
+    const [, kind, target] = path.split("/").map(decodeURIComponent);
+    return isLinkKind(kind) && target !== undefined ? { kind, target } : null;
+  } catch {
+    return null;
+  }
+}
+
+const withHost = (link: string): string =>
+  /^https?:/i.test(link) ? link : `https://${link.includes("www") ? "" : "www."}${link}`;
+
+/**
+ * Opens what the path of a link names. `wholeLink`, where it is given, goes to the browser when that is nothing in the
+ * app. Gives the screen that was opened.
+ */
+export async function openLink(path: string, wholeLink?: string): Promise<Opened<void> | undefined> {
+  const link = readLink(path);
+  if (link) return (await kinds[link.kind](link.target)) ?? undefined;
+  if (wholeLink) openOutside(withHost(wholeLink));
+}

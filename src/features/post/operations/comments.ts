@@ -1,0 +1,16 @@
+import IconMessageCircleFilled from "@tabler/icons-react/icons/IconMessageCircleFilled";
+import { go } from "~/ui/screens";
+import type { PostOnShow, PostOperation } from "../post-on-show";
+import { text } from "../texts";
+
+const open = ({ post, seenIn }: PostOnShow) => void go("comments", { post, seenIn });
+
+/** Pages of other networks, whose names contain an "@", can't be answered. */
+export const comments: PostOperation = {
+  name: () => text("Comments"),
+  icon: IconMessageCircleFilled,
+  appliesTo: ({ post: { staticMetadata } }) =>
+    staticMetadata?.preventComment === false && !staticMetadata.page?.pageId?.includes("@"),
+  run: open,
+  count: { of: ({ state }) => state.commentCount, open },
+};

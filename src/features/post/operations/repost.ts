@@ -1,0 +1,32 @@
+import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
+import { showFailure } from "~/core/toast";
+import type { Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { go } from "~/ui/screens";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import type { PostOperation } from "../post-on-show";
+import { text } from "../texts";
+
+async function askAndRepost(post: Post): Promise<void> {
+  const question = {
+    question: text("Repost this?"),
+    detail: text("Reposting shows what you find interesting to the people who follow you."),
+    accept: text("Repost"),
+  };
+  if (!(await confirm(question)) || !(await ensureSignedIn())) return;
+  const outcome = await posts.repost(post);
+  if (!outcome.ok) showFailure(outcome);
+}
+
+export const repost: PostOperation = {
+  name: () => text("Repost"),
+  icon: IconRepeat,
+  appliesTo: ({ post, state }) => post.staticMetadata?.preventRepost === false && state.isPublic,
+  run: ({ post }) => void askAndRepost(post),
+  count: {
+    // Whoever reposts a repost repeats the original, which counts it.
+    of: ({ post, state }) => (post.staticMetadata?.repost ? null : state.repostCount),
+    open: ({ post, state }) => state.repostCount > 0 && void go("reposters", { post }),
+  },
+};

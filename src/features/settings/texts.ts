@@ -1,0 +1,5 @@
+import { texts } from "~/core/translations";
+
+export const text = texts({
+  Theme: "پوسته",
+});

@@ -1,0 +1,17 @@
+import { texts } from "~/core/translations";
+
+export const text = texts({
+  "Choose other files": "انتخاب فایل‌های دیگر",
+  "Preparing…": "در حال آماده‌سازی…",
+  "These files can’t be posted. Please choose others.":
+    "این فایل‌ها را نمی‌شود پست کرد. فایل‌های دیگری انتخاب کنید.",
+  "These files can’t be used for a story. Please choose others.":
+    "این فایل‌ها را نمی‌شود استوری کرد. فایل‌های دیگری انتخاب کنید.",
+  "Uploading…": "در حال ارسال…",
+  "You’re offline. Your post will be sent as soon as you’re connected again.":
+    "اینترنت قطع است. پستتان به‌محض وصل شدن ارسال می‌شود.",
+  "You’re offline. Your story will be sent as soon as you’re connected again.":
+    "اینترنت قطع است. استوری‌تان به‌محض وصل شدن ارسال می‌شود.",
+  "Your post couldn’t be sent.": "پستتان ارسال نشد.",
+  "Your story couldn’t be sent.": "استوری‌تان ارسال نشد.",
+});

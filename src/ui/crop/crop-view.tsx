@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import { ImageView } from "../image/image-view";
+import { CropEditor } from "./crop-editor";
+import { handles, type Rect } from "./crop-geometry";
+import styles from "./crop-view.module.css";
+
+interface CropViewProps {
+  url: string;
+  /** Told which part of the picture, in its own pixels, lies in the frame. */
+  onCropped: (part: Rect) => void;
+  /** Width by height, which the frame then keeps. */
+  aspectRatio?: number;
+}
+
+/** A picture under a frame that shows which part of it stays. */
+export function CropView({ url, onCropped, aspectRatio }: CropViewProps) {
+  const box = useRef<HTMLDivElement>(null);
+  const frame = useRef<HTMLDivElement>(null);
+  const image = useRef<HTMLImageElement>(null);
+  const ratioNow = useEffectEvent(() => aspectRatio);
+  const tell = useEffectEvent(onCropped);
+
+  useEffect(() => {
+    const editor = new CropEditor(
+      box.current!,
+      frame.current!,
+      () => image.current,
+      () => ratioNow(),
+      (part) => tell(part),
+    );
+    return editor.listen();
+  }, []);
+
+  return (
+    <div ref={box} className={styles.editor}>
+      <ImageView ref={image} url={url} fit="fill" />
+      <div ref={frame} className={styles.frame}>
+        <i className={styles.grid} />
+        {handles.map((handle) => (
+          <i key={handle} data-handle={handle} />
+        ))}
+      </div>
+    </div>
+  );
+}

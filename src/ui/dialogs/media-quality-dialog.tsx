@@ -1,0 +1,54 @@
+import IconBadgeHd from "@tabler/icons-react/icons/IconBadgeHd";
+import { useState } from "react";
+import { box } from "~/data/account/session";
+import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
+import { CornerButton } from "../buttons/action-buttons";
+import { type Opened, open } from "../navigation";
+import { PopIn } from "../small/pop-in";
+import { Radios } from "../small/radios";
+import { text } from "../texts";
+import styles from "./dialogs.module.css";
+
+const qualities = () =>
+  [
+    [1, text("Low quality")],
+    [2, text("Standard")],
+    [3, text("High quality")],
+  ] as const;
+
+/** Lets the user choose how good pictures and videos are to be. */
+export const chooseMediaQuality = (): Opened<void> =>
+  open("dialog", ({ close }) => <MediaQualityDialog close={close} />, {
+    label: text("Select media quality"),
+  });
+
+function MediaQualityDialog({ close }: { close: () => void }) {
+  const [initial] = useState(() => box().get(mediaQualitySetting));
+  const [selected, select] = useState(initial);
+  const choose = (quality: number) => {
+    box().put(mediaQualitySetting, quality);
+    select(quality);
+  };
+  const finish = () => {
+    close();
+    // What was loaded in a better quality may stay.
+    if (selected > initial) mediaQualityChanged.notify();
+  };
+  return (
+    <div className={`${styles.card} ${styles.question}`}>
+      <PopIn>
+        <IconBadgeHd size={62} color="var(--primary)" />
+      </PopIn>
+      <h2>{text("Select media quality")}</h2>
+      <Radios
+        label={text("Select media quality")}
+        choices={qualities()}
+        selected={selected}
+        onSelect={choose}
+      />
+      <CornerButton filled onClick={finish}>
+        {text("OK")}
+      </CornerButton>
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
+import { useEffect, useState } from "react";
+import { Spinner } from "../loading/spinner";
+import { text } from "../texts";
+import styles from "./image.module.css";
+import { RemoteImage, type RemoteImageProps } from "./remote-image";
+
+interface ImageViewProps extends Omit<RemoteImageProps, "onLoad" | "onFailed"> {
+  /** In pixels. Without them the picture fills the box around it. */
+  width?: number;
+  height?: number;
+  /** Its place stays empty while it loads, and where it couldn't be loaded. */
+  isSilent?: boolean;
+}
+
+/** A picture from the network. A tap on a failed one tries again. */
+export const ImageView = (props: ImageViewProps) => <Attempts key={props.url} {...props} />;
+
+function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProps) {
+  const [state, setState] = useState<"loading" | "loaded" | "failed">("loading");
+  const [attempt, setAttempt] = useState(0);
+  const retry = () => {
+    setState("loading");
+    setAttempt(attempt + 1);
+  };
+  return (
+    <span className={styles.box} style={{ width, height }}>
+      <RemoteImage
+        key={attempt}
+        {...picture}
+        onLoad={() => setState("loaded")}
+        onFailed={() => setState("failed")}
+      />
+      {!isSilent && state === "loading" && (
+        <span className={styles.loading}>
+          <Spinner size={32} />
+        </span>
+      )}
+      {!isSilent && state === "failed" && (
+        <button type="button" className={styles.failed} onClick={retry}>
+          <IconRefresh size={20} aria-hidden />
+          {text("Failed to load image")}
+        </button>
+      )}
+    </span>
+  );
+}
+
+/** A picture that lies on the device. */
+export function FileImage({ file, fit }: { file: Blob; fit?: ImageViewProps["fit"] }) {
+  const [url, setUrl] = useState<string | null>(null);
+  useEffect(() => {
+    const address = URL.createObjectURL(file);
+    setUrl(address);
+    return () => URL.revokeObjectURL(address);
+  }, [file]);
+  return url && <ImageView url={url} fit={fit} isSilent />;
+}

@@ -1,0 +1,179 @@
+import {
+  memo,
+  type ReactNode,
+  startTransition,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
+import { useKeys } from "../use-keys";
+import { isRightToLeft, listenToPageInput } from "./page-input";
+import styles from "./pager.module.css";
+import { PagerController } from "./pager-controller";
+import { pagerIsDragged } from "./pager-is-dragged";
+
+interface PagerProps {
+  /** Says what the pages are, for those who can't see them. */
+  label: string;
+  pageCount: number;
+  /** The number of the first page; below zero when pages were put before those that are there. */
+  firstPage?: number;
+  /** Draws a page once it comes into view. */
+  renderPage: (index: number) => ReactNode;
+  controller?: PagerController;
+  /** Called with the page that fills more than half of the view, also during a drag. */
+  onChange?: (page: number) => void;
+  direction?: "horizontal" | "vertical";
+  /** Pages drawn on each side while the view rests, so that a drag finds them ready. */
+  pagesAhead?: number;
+}
+
+/** Pages as large as the view, of which one shows; finger, mouse, wheel and keys move on to the next. */
+export function Pager(props: PagerProps) {
+  const { label, pageCount, firstPage = 0, renderPage, onChange, pagesAhead = 0 } = props;
+  const { direction = "horizontal" } = props;
+  const isVertical = direction === "vertical";
+  const lastPage = firstPage + pageCount - 1;
+  const [ownController] = useState(() => new PagerController());
+  const controller = props.controller ?? ownController;
+  const view = useRef<HTMLElement>(null);
+  const strip = useRef<HTMLDivElement>(null);
+  const [drawn, setDrawn] = useState(() => pagesAround(controller.initialPage, pagesAhead));
+
+  const pages = useEffectEvent(() => ({ firstPage, lastPage }));
+  const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
+  const tellPage = useEffectEvent((page: number) => onChange?.(page));
+
+  useKeys(view, (key) => {
+    const step = keySteps[direction][key];
+    if (!step) return false;
+    const forward = !isVertical && isRightToLeft(view.current!) ? -1 : 1;
+    void controller.animateToPage(Math.floor(controller.moved.value) + step * forward, 200);
+    return true;
+  });
+
+  useLayoutEffect(() => {
+    const element = view.current!;
+    const sign = !isVertical && isRightToLeft(element) ? 1 : -1;
+    let reported = controller.initialPage;
+    let rested = reported;
+    let range = atRest(reported);
+
+    const draw = (next: typeof range) => {
+      range = next;
+      startTransition(() => setDrawn(next));
+    };
+    const show = (page: number) => {
+      const way = `${sign * page * 100}%`;
+      strip.current!.style.transform = isVertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
+      if (Math.floor(page) < range.first || Math.ceil(page) > range.last) draw(pagesAround(page));
+      const { firstPage, lastPage } = pages();
+      const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
+      if (nearest === reported) return;
+      reported = nearest;
+      // It can be tapped before it has come to rest.
+      startTransition(() => setDrawn((drawn) => ({ ...drawn, current: nearest })));
+      tellPage(nearest);
+    };
+    const tellScrolling = (scrolling: boolean) => {
+      // To those around it the view scrolls like any other element.
+      element.dispatchEvent(new Event(scrolling ? "scroll" : "scrollend"));
+      if (scrolling) return;
+      const page = controller.moved.value;
+      // What had the focus on the page before can't keep it there.
+      if (page !== rested && element.contains(document.activeElement)) element.focus({ preventScroll: true });
+      rested = page;
+      draw(atRest(page));
+    };
+
+    // Known beforehand: asking when a finger comes would lay out the page once more.
+    let extent = 1;
+    const measured = new ResizeObserver(([view]) => {
+      const { width, height } = view!.contentRect;
+      extent = (isVertical ? height : width) || 1;
+    });
+    measured.observe(element);
+
+    const endings = [
+      controller.attach({ direction, pages: () => pages(), extent: () => extent }),
+      controller.moved.listen(show),
+      controller.scrolling.listen(tellScrolling),
+      listenToPageInput(element, controller, isVertical ? "y" : "x"),
+      ...(isVertical ? [reportScrolling(element)] : []),
+      () => measured.disconnect(),
+    ];
+    show(controller.initialPage);
+    return () => {
+      for (const end of endings) end();
+    };
+  }, [controller, direction, isVertical]);
+
+  useEffect(() => {
+    const page = controller.moved.value;
+    const isGone = page > lastPage || page < firstPage;
+    if (pageCount > 0 && isGone && !controller.scrolling.value) controller.jumpToPage(page);
+  }, [controller, pageCount, firstPage, lastPage]);
+
+  const first = Math.max(firstPage, drawn.first);
+  const count = Math.max(0, Math.min(drawn.last, lastPage) - first + 1);
+  return (
+    <section ref={view} className={styles.view} aria-label={label} tabIndex={-1}>
+      <div ref={strip} className={styles.strip}>
+        {Array.from({ length: count }, (_, place) => first + place).map((index) => (
+          <Page
+            key={index}
+            index={index}
+            renderPage={renderPage}
+            isVertical={isVertical}
+            isReachable={index === drawn.current}
+          />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+const keySteps: Record<"horizontal" | "vertical", Record<string, number>> = {
+  vertical: { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 },
+  horizontal: { ArrowRight: 1, ArrowLeft: -1 },
+};
+
+const pagesAround = (page: number, ahead = 0) => ({
+  first: Math.floor(page) - ahead,
+  last: Math.ceil(page) + ahead,
+  current: Math.round(page),
+});
+
+interface PageProps {
+  index: number;
+  renderPage: (index: number) => ReactNode;
+  isVertical: boolean;
+  isReachable: boolean;
+}
+
+/** Drawn anew only when the screen brings a new `renderPage`, not at every step of the pages. */
+const Page = memo(function Page({ index, renderPage, isVertical, isReachable }: PageProps) {
+  const place = `${index * 100}%`;
+  const style = isVertical ? { top: place } : { insetInlineStart: place };
+  return (
+    <div className={styles.page} style={style} inert={!isReachable}>
+      {renderPage(index)}
+    </div>
+  );
+});
+
+/** Single posts tell the app when they begin to move, and when they and all inside them have come to rest. */
+function reportScrolling(element: HTMLElement): () => void {
+  const report = ({ type }: Event) => {
+    const scrolling = type === "scroll";
+    if (pagerIsDragged.value !== scrolling) pagerIsDragged.set(scrolling);
+  };
+  element.addEventListener("scroll", report, { capture: true });
+  element.addEventListener("scrollend", report, { capture: true });
+  return () => {
+    element.removeEventListener("scroll", report, { capture: true });
+    element.removeEventListener("scrollend", report, { capture: true });
+  };
+}

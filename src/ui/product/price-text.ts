@@ -1,0 +1,6 @@
+import { isPersian } from "~/core/translations";
+import { text } from "../texts";
+
+/** A price in rials, as the reader writes it. */
+export const priceText = (price: number): string =>
+  text("{price} R", { price: price.toLocaleString(isPersian() ? "fa-IR" : "en-US") });
