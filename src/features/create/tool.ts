@@ -1,0 +1,20 @@
+import type { TablerIcon } from "@tabler/icons-react";
+import type { ComponentType } from "react";
+import type { DraftItem } from "./draft";
+
+export interface ToolProps {
+  item: DraftItem;
+  /** Ends the tool with the changed item, or without a change. */
+  onDone: (changed?: DraftItem) => void;
+}
+
+/** A tool of the editor, in a folder of its own. */
+export interface Tool {
+  /** Names it among the overlays that it makes. */
+  id: string;
+  name: () => string;
+  icon: TablerIcon;
+  appliesTo?(item: DraftItem): boolean;
+  /** Fills the screen while it is in use. Its code loads then. */
+  load: () => Promise<ComponentType<ToolProps>>;
+}
