@@ -4,8 +4,11 @@ import type { SourceMedia } from "~/media/source-media";
 /** A colour filter over the item, or over some of its seconds. */
 export interface AppliedFilter {
   readonly name: string;
-  /** An animated picture that lies over the item. */
+  /** A picture that lies over the item, and may be animated. */
   readonly file: Blob;
+  /** How long an animated one runs before it begins anew. */
+  readonly seconds: number;
+  /** Without them, always. */
   readonly shownIn: Span | null;
 }
 
@@ -27,7 +30,10 @@ export interface AddedSound {
   readonly part: Span | null;
 }
 
-/** What the user has done to an item. The file itself never changes, so each step can be taken back. */
+/**
+ * What the user has done to an item. The file itself never changes, so each step can be taken back. All seconds are
+ * those of the file, also after a trim: `kept-seconds.ts` tells what is left of them.
+ */
 export interface Edits {
   readonly crop: Part | null;
   /** The seconds of a video that stay. */
