@@ -4,9 +4,11 @@ import type { SourceMedia } from "./source-media";
 /** A colour filter over the item, or over some of its seconds. */
 export interface AppliedFilter {
   readonly name: string;
-  /** A picture, moving or not, that lies over the item. */
+  /** A picture that lies over the item, and may be animated. */
   readonly file: Blob;
-  /** In seconds of the source, whichever part of it stays. */
+  /** How long an animated one runs before it begins anew. */
+  readonly seconds: number;
+  /** Without them, always. */
   readonly shownIn: Span | null;
 }
 
@@ -30,7 +32,10 @@ export interface AddedSound {
   readonly part: Span | null;
 }
 
-/** What the user has done to an item. The file itself never changes, so each step can be taken back. */
+/**
+ * What the user has done to an item. The file itself never changes, so each step can be taken back. All seconds are
+ * those of the file, also after a trim: `kept-seconds.ts` tells what is left of them.
+ */
 export interface Edits {
   readonly crop: Part | null;
   /** The seconds of a video that stay. */
@@ -39,7 +44,7 @@ export interface Edits {
   /** From back to front. */
   readonly overlays: readonly Overlay[];
   readonly sound: AddedSound | null;
-  /** The still of a video: a second of the source, or a picture of the user's. */
+  /** The still of a video: one of its seconds, or a picture of the user's. */
   readonly cover: number | Blob;
 }
 
