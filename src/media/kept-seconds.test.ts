@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import type { Span } from "~/media/composition";
-import { type DraftItem, type Edits, noEdits } from "./draft";
+import type { Span } from "./composition";
+import { type DraftItem, type Edits, noEdits } from "./draft-item";
 import { coverSecond, shownInKept } from "./kept-seconds";
 
 const video = (edits: Partial<Edits>): DraftItem => ({
