@@ -48,7 +48,10 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,
   },
-  create: { load: soon(() => text("Create")), overTabs: true },
+  create: {
+    load: async () => (await import("~/features/create/create-screen")).CreateScreen,
+    overTabs: true,
+  },
   duet: { load: soon(() => text("Duet")), overTabs: true },
   trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
   newestMusic: { load: soon(() => text("Newest music")), overTabs: true },
