@@ -10,7 +10,7 @@ const soon = (title: () => string) => async () => () => <ComingSoon title={title
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
-  explore: { load: soon(() => text("Explore")) },
+  explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
   posts: {
     load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,

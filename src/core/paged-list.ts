@@ -48,6 +48,11 @@ export class PagedList<Item> {
     if (source.start) this.#take(source.start, null, false);
   }
 
+  /** The address of the next page, for a list that goes on from here. */
+  get more(): string | null {
+    return this.#next;
+  }
+
   /** Called when the list is first on show. */
   start(): void {
     if (!this.state.value.isLoaded) void this.refresh();
