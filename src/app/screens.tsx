@@ -10,7 +10,7 @@ const soon = (title: () => string) => async () => () => <ComingSoon title={title
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
-  explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
+  explore: { load: soon(() => text("Explore")) },
   chat: { load: soon(() => text("Chat")) },
   posts: {
     load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
@@ -48,7 +48,10 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,
   },
-  create: { load: soon(() => text("Create")), overTabs: true },
+  create: {
+    load: async () => (await import("~/features/create/create-screen")).CreateScreen,
+    overTabs: true,
+  },
   duet: { load: soon(() => text("Duet")), overTabs: true },
   trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
   newestMusic: { load: soon(() => text("Newest music")), overTabs: true },

@@ -48,7 +48,7 @@ export class PagedList<Item> {
     if (source.start) this.#take(source.start, null, false);
   }
 
-  /** The address of the next page, for a list that goes on from here. */
+  /** The address of the next page, for another list that goes on from here. */
   get more(): string | null {
     return this.#next;
   }

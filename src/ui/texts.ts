@@ -7,6 +7,7 @@ export const text = texts({
   "Category:": "دسته‌بندی:",
   "Don't close the app while your post is being published.": "تا پایان انتشار پست، برنامه را نبندید.",
   "Don't close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
+  End: "پایان",
   Erase: "پاک کردن",
   "Failed to load image": "عکس بارگذاری نشد",
   Flags: "پرچم‌ها",
@@ -33,6 +34,7 @@ export const text = texts({
   Smileys: "شکلک‌ها",
   "Stay connected to the internet until the upload is complete.":
     "تا پایان بارگذاری، اتصال اینترنت را قطع نکنید.",
+  Start: "شروع",
   Symbols: "نمادها",
   "Travel and places": "سفر و مکان‌ها",
   "Up to date": "تازه شد",

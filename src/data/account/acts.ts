@@ -1,5 +1,5 @@
 import { Notifier } from "~/core/notifier";
-import type { Outcome } from "~/core/outcome";
+import { noAnswer, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { as, request } from "../http/request";
@@ -15,21 +15,26 @@ const isUnsettled = entry(storageKey("unsettledActs"), truth, false);
 /** Told after everything that the account has done was loaded anew. */
 export const interactionsLoaded = new Notifier<Interactions | null>(null);
 
+let underWay = 0;
+/** How many acts have ended since the app started. */
+let ended = 0;
+
 /** Asks the server for all that the account has done. */
 export async function loadInteractions(): Promise<Outcome<Interactions>> {
+  const endedBefore = ended;
   const known = await request({ url: api`me/initial_state`, timeout: 90_000, read: as(Interactions) });
   if (!known.ok) return known;
+  // What was done meanwhile may be missing there: it is asked for again the next time.
+  if (underWay > 0 || ended !== endedBefore) return noAnswer;
   replaceInteractions(known.value);
   interactionsLoaded.set(known.value);
   return known;
 }
 
-let underWay = 0;
-
 /** Brings device and server to agree again where the answer to an act was lost. Called whenever the server can be reached. */
 export async function settleActs(): Promise<void> {
   if (underWay > 0 || !session().hasToken || !box().get(isUnsettled)) return;
-  if ((await loadInteractions()).ok && underWay === 0) box().put(isUnsettled, false);
+  if ((await loadInteractions()).ok) box().put(isUnsettled, false);
 }
 
 /**
@@ -42,6 +47,7 @@ export async function act<Value>(send: () => Promise<Outcome<Value>>): Promise<O
   underWay++;
   const outcome = await send();
   underWay--;
+  ended++;
   if (outcome.ok || outcome.why === "refused") {
     if (isClear && underWay === 0) box().put(isUnsettled, false);
   } else await settleActs();

@@ -4,8 +4,8 @@ import type { DraftItem } from "./draft";
 
 export interface ToolProps {
   item: DraftItem;
-  /** Ends the tool with the changed item, or without a change. */
-  onDone: (changed?: DraftItem) => void;
+  /** Ends the tool with the changed item, with several that take its place, or without a change. */
+  onDone: (changed?: DraftItem | readonly DraftItem[]) => void;
 }
 
 /** A tool of the editor, in a folder of its own. */
@@ -15,6 +15,6 @@ export interface Tool {
   name: () => string;
   icon: TablerIcon;
   appliesTo?(item: DraftItem): boolean;
-  /** Fills the screen while it is in use. Its code loads then. */
+  /** Fills the screen while it is in use; `CreationFrame` gives it its bar. Its code loads then. */
   load: () => Promise<ComponentType<ToolProps>>;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { localDigits } from "~/core/translations";
+import { clockTime } from "~/core/clock-time";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { PercentRing } from "~/ui/loading/percent-ring";
 import { useNotifier } from "~/ui/use-notifier";
@@ -56,9 +56,7 @@ export function ResendCode({ signIn }: { signIn: SignIn }) {
   const seconds = Math.ceil((patienceMs - passed) / 1000);
   return (
     <PercentRing value={passed / patienceMs} size={60} lineWidth={5} track="var(--divider)">
-      <span className={styles.time}>
-        {localDigits(`${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, "0")}`)}
-      </span>
+      <span className={styles.time}>{clockTime(seconds)}</span>
     </PercentRing>
   );
 }

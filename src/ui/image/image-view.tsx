@@ -1,7 +1,8 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { Spinner } from "../loading/spinner";
 import { text } from "../texts";
+import { useFileUrl } from "../use-file-url";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";
 
@@ -48,11 +49,6 @@ function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProp
 
 /** A picture that lies on the device. */
 export function FileImage({ file, fit }: { file: Blob; fit?: ImageViewProps["fit"] }) {
-  const [url, setUrl] = useState<string | null>(null);
-  useEffect(() => {
-    const address = URL.createObjectURL(file);
-    setUrl(address);
-    return () => URL.revokeObjectURL(address);
-  }, [file]);
+  const url = useFileUrl(file);
   return url && <ImageView url={url} fit={fit} isSilent />;
 }

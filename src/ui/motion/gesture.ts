@@ -18,6 +18,8 @@ interface GestureHandlers {
   axis?: "x" | "y";
   /** Movement counts from where the finger came down, not from where it became a drag. Always so without an axis. */
   fromTouch?: boolean;
+  /** For handles, which are there to be dragged: the first movement is a drag already. */
+  atOnce?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
   accepts?(movement: Point, target: Element): boolean;
   /** A finger touches; nothing is decided yet. */
@@ -81,7 +83,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
   }
 
   function begins(movement: Point, pointerType: string): boolean {
-    const far = slop[pointerType as keyof typeof slop] ?? slop.touch;
+    const far = handlers.atOnce ? 0 : (slop[pointerType as keyof typeof slop] ?? slop.touch);
     if (axis) {
       const along = Math.abs(movement[axis]);
       if (along < far || along < Math.abs(movement[axis === "x" ? "y" : "x"])) return false;

@@ -1,7 +1,7 @@
 import IconEyeOff from "@tabler/icons-react/icons/IconEyeOff";
 import { memo, useSyncExternalStore } from "react";
 import { listenToAll } from "~/core/notifier";
-import { selectSmallTileImageUrl } from "~/data/client/media-address";
+import { selectBigTileImageUrl, selectSmallTileImageUrl } from "~/data/client/media-address";
 import { relationChanged } from "~/data/people/relations";
 import { isOfBlockedPage, isReported } from "~/data/posts/content-filter";
 import type { Post } from "~/data/posts/post";
@@ -38,7 +38,7 @@ export const PostTile = memo(function PostTile({ post, isLarge = false, onOpen }
       aria-label={name || text("Post")}
       onClick={() => onOpen(post)}
     >
-      {plays ? <TileVideo content={contentOf(post)!} /> : <TilePicture post={post} />}
+      {plays ? <TileVideo content={contentOf(post)!} /> : <TilePicture post={post} isLarge={isLarge} />}
       {isVeiled && (
         <span className={styles.veil}>
           <IconEyeOff size={28} />
@@ -55,9 +55,10 @@ function contentOf({ staticMetadata }: Post) {
 }
 
 /** The picture of a post, or the still of its video. */
-export function TilePicture({ post }: { post: Post }) {
+export function TilePicture({ post, isLarge = false }: { post: Post; isLarge?: boolean }) {
   const content = contentOf(post);
   const isStill = post.staticMetadata?.contentType === "VIDEO" || content?.contentType === "VIDEO";
-  const address = selectSmallTileImageUrl(isStill ? content?.thumbnail?.links : content?.links);
+  const select = isLarge ? selectBigTileImageUrl : selectSmallTileImageUrl;
+  const address = select(isStill ? content?.thumbnail?.links : content?.links);
   return address && <RemoteImage url={address} fit="cover" />;
 }

@@ -1,0 +1,56 @@
+import { Notifier } from "~/core/notifier";
+import type { SourceMedia } from "~/media/source-media";
+import { type DraftItem, noEdits } from "./draft";
+
+export const newItem = (source: SourceMedia): DraftItem => ({
+  id: crypto.randomUUID(),
+  source,
+  edits: noEdits,
+});
+
+/** A post in the making: what the user has chosen, in order, and has done to it. */
+export class CreateFlow {
+  readonly items = new Notifier<readonly DraftItem[]>([]);
+  /** What each item was before its last changes. */
+  readonly #before = new Map<string, readonly DraftItem[]>();
+
+  item(id: string): DraftItem | undefined {
+    return this.items.value.find((item) => item.id === id);
+  }
+
+  add(items: readonly DraftItem[]): void {
+    this.items.set([...this.items.value, ...items]);
+  }
+
+  remove(id: string): void {
+    this.#before.delete(id);
+    this.items.set(this.items.value.filter((item) => item.id !== id));
+  }
+
+  /** Puts what a tool has made of an item in its place: one, or several where it was split. */
+  replace(id: string, changed: readonly DraftItem[]): void {
+    const old = this.item(id);
+    if (!old) return;
+    const [only, ...others] = changed;
+    if (only && others.length === 0) this.#before.set(only.id, [...(this.#before.get(id) ?? []), old]);
+    this.items.set(this.items.value.flatMap((item) => (item === old ? changed : [item])));
+  }
+
+  canUndo(id: string): boolean {
+    return (this.#before.get(id)?.length ?? 0) > 0;
+  }
+
+  /** Takes back the last change of an item. */
+  undo(id: string): void {
+    const before = [...(this.#before.get(id) ?? [])];
+    const last = before.pop();
+    if (!last) return;
+    this.#before.set(id, before);
+    this.items.set(this.items.value.map((item) => (item.id === id ? last : item)));
+  }
+
+  /** Something would be lost that the user has worked on. */
+  get isEdited(): boolean {
+    return this.items.value.some(({ id }) => this.canUndo(id));
+  }
+}

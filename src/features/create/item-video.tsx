@@ -1,0 +1,119 @@
+import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
+import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
+import { Player } from "~/media/player";
+import { onPaused } from "~/platform/life-cycle";
+import { useFileUrl } from "~/ui/use-file-url";
+import type { DraftItem } from "./draft";
+import styles from "./item-preview.module.css";
+import { text } from "./texts";
+
+interface ItemVideoProps {
+  item: DraftItem;
+  /** Rests on its cover. */
+  isStill: boolean;
+  /** A tool plays it; otherwise a tap does. */
+  isDriven: boolean;
+  element: RefObject<HTMLVideoElement | null>;
+  style: CSSProperties;
+  /** Told where it is, as long as it plays and whenever it was sought. */
+  onSecond?: (second: number) => void;
+}
+
+/** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
+export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }: ItemVideoProps) {
+  const { part, cover, sound } = item.edits;
+  const url = useFileUrl(item.source.file);
+  const addedSound = isStill ? null : (sound?.file ?? null);
+  const [added, setAdded] = useState<Player | null>(null);
+  const [isPlaying, setIsPlaying] = useState(false);
+  const start = part?.[0] ?? 0;
+  const end = part?.[1] ?? Number.POSITIVE_INFINITY;
+  const rest = isStill && typeof cover === "number" ? Math.max(cover, start) : start;
+
+  const tell = () => onSecond?.(element.current!.currentTime);
+  const rewind = () => {
+    element.current!.pause();
+    element.current!.currentTime = rest;
+  };
+  const follow = useEffectEvent(() => {
+    tell();
+    if (element.current!.currentTime >= end) rewind();
+  });
+
+  // What stays has changed: it shows from its beginning.
+  useEffect(() => {
+    const video = element.current;
+    if (!url || !video) return;
+    video.pause();
+    video.currentTime = rest;
+  }, [url, rest, element]);
+
+  useEffect(() => {
+    if (!isPlaying) return;
+    let frame = requestAnimationFrame(function next() {
+      follow();
+      frame = requestAnimationFrame(next);
+    });
+    const stop = onPaused(() => element.current?.pause());
+    return () => {
+      cancelAnimationFrame(frame);
+      stop();
+    };
+  }, [isPlaying, element]);
+
+  useEffect(() => {
+    if (!addedSound) return;
+    const player = new Player(addedSound);
+    setAdded(player);
+    return () => {
+      player.dispose();
+      setAdded(null);
+    };
+  }, [addedSound]);
+
+  const play = () => {
+    setIsPlaying(true);
+    if (!added) return;
+    added.element.currentTime = (sound?.part?.[0] ?? 0) + element.current!.currentTime - start;
+    void added.play();
+  };
+  const pause = () => {
+    setIsPlaying(false);
+    added?.element.pause();
+  };
+  const toggle = () => {
+    const video = element.current!;
+    if (video.paused) void video.play().catch(reportError);
+    else video.pause();
+  };
+
+  if (!url) return null;
+  return (
+    <>
+      <video
+        ref={element}
+        className={styles.layer}
+        style={style}
+        src={url}
+        playsInline
+        preload="auto"
+        // A sound that was added takes the place of its own.
+        muted={isStill || sound !== null}
+        onPlay={play}
+        onPause={pause}
+        onSeeked={tell}
+        onEnded={rewind}
+      />
+      {!isStill && !isDriven && (
+        <button
+          type="button"
+          className={styles.play}
+          aria-label={isPlaying ? text("Pause") : text("Play")}
+          onClick={toggle}
+        >
+          {!isPlaying && <IconPlayerPlayFilled size={56} />}
+        </button>
+      )}
+    </>
+  );
+}

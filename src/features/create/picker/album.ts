@@ -1,0 +1,67 @@
+import { Notifier } from "~/core/notifier";
+import type { SourceMedia } from "~/media/source-media";
+import { largestVideo } from "../limits";
+import { text } from "../texts";
+import { takeIn } from "./take-in-for-now";
+
+/** A file on its way into the album; `progress` from 0 to 1. */
+export interface ArrivingFile {
+  readonly file: File;
+  readonly progress: number;
+}
+
+/** Browsers don't show the phone's albums: what was picked and taken since the start is the album. Newest first. */
+export const album = {
+  media: new Notifier<readonly SourceMedia[]>([]),
+  arriving: new Notifier<readonly ArrivingFile[]>([]),
+};
+
+/** Why a file can't be part of a post. */
+export class Refusal extends Error {}
+
+const isMovingPicture = ({ name, type }: File) => type === "image/gif" || /\.gif$/i.test(name);
+const isMatroska = ({ name, type }: File) => type === "video/x-matroska" || /\.mkv$/i.test(name);
+
+async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
+  if (isMovingPicture(file)) throw new Refusal(text("Moving pictures can’t be posted."));
+  if (isMatroska(file)) throw new Refusal(text("Videos of this kind can’t be posted."));
+  const media = await takeIn(file, {
+    signal,
+    onProgress: (progress) =>
+      album.arriving.set(album.arriving.value.map((one) => (one.file === file ? { file, progress } : one))),
+  }).catch(() => {
+    throw new Refusal(text("This file can’t be read."));
+  });
+  if (media.kind === "video" && !media.seconds) throw new Refusal(text("This file can’t be read."));
+  if (media.kind === "video" && Math.max(media.width, media.height) > largestVideo) {
+    throw new Refusal(text("This video is too large: at most {pixels} pixels.", { pixels: largestVideo }));
+  }
+  return media;
+}
+
+/** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */
+export async function takeIntoAlbum(
+  files: readonly File[],
+  signal: AbortSignal,
+  onTaken: (media: SourceMedia) => Promise<void> | void,
+): Promise<readonly { file: File; reason: string }[]> {
+  const refused: { file: File; reason: string }[] = [];
+  album.arriving.set([...album.arriving.value, ...files.map((file) => ({ file, progress: 0 }))]);
+  const leave = (...left: readonly File[]) =>
+    album.arriving.set(album.arriving.value.filter(({ file }) => !left.includes(file)));
+  for (const file of files) {
+    if (signal.aborted) break;
+    try {
+      const media = await read(file, signal);
+      leave(file);
+      album.media.set([media, ...album.media.value]);
+      await onTaken(media);
+    } catch (error) {
+      if (!(error instanceof Refusal)) reportError(error);
+      else if (!signal.aborted) refused.push({ file, reason: error.message });
+    }
+    leave(file);
+  }
+  leave(...files);
+  return refused;
+}

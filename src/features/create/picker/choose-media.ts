@@ -1,0 +1,26 @@
+import { showToast } from "~/core/toast";
+import type { SourceMedia } from "~/media/source-media";
+import { type CreateFlow, newItem } from "../create-flow";
+import type { DraftItem } from "../draft";
+import { openTool } from "../editor/open-tool";
+import { longestVideo, mostItems } from "../limits";
+import { text } from "../texts";
+import { tools } from "../tools";
+
+/** A long video is trimmed or split before it can be part of a post. */
+async function shortened(item: DraftItem): Promise<readonly DraftItem[]> {
+  if ((item.source.seconds ?? 0) <= longestVideo) return [item];
+  const trim = tools.find(({ id }) => id === "trim");
+  if (!trim) return [{ ...item, edits: { ...item.edits, part: [0, longestVideo] } }];
+  return (await openTool(trim, item)) ?? [];
+}
+
+/** Makes a picture or video of the album part of the post. */
+export async function chooseMedia(flow: CreateFlow, media: SourceMedia): Promise<void> {
+  const room = () => mostItems - flow.items.value.length;
+  const items = room() > 0 ? await shortened(newItem(media)) : [];
+  if (room() === 0 || items.length > room()) {
+    showToast(text("A post holds up to {count} pictures and videos.", { count: mostItems }));
+  }
+  flow.add(items.slice(0, room()));
+}

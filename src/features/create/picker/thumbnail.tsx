@@ -1,0 +1,19 @@
+import type { SourceMedia } from "~/media/source-media";
+import { useFileUrl } from "~/ui/use-file-url";
+import styles from "./picker.module.css";
+
+const clock = (seconds: number) =>
+  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, "0")}`;
+
+/** A picture or video of the album, cropped to its tile. */
+export function Thumbnail({ media }: { media: SourceMedia }) {
+  const url = useFileUrl(media.file);
+  if (!url) return null;
+  if (media.kind === "picture") return <img src={url} alt="" decoding="async" draggable={false} />;
+  return (
+    <>
+      <video src={url} muted playsInline preload="metadata" />
+      <span className={styles.seconds}>{clock(media.seconds ?? 0)}</span>
+    </>
+  );
+}

@@ -1,0 +1,58 @@
+import type { Part, Span } from "./composition";
+import type { SourceMedia } from "./source-media";
+
+/** A colour filter over the item, or over some of its seconds. */
+export interface AppliedFilter {
+  readonly name: string;
+  /** A picture that lies over the item, and may be animated. */
+  readonly file: Blob;
+  /** How long an animated one runs before it begins anew. */
+  readonly seconds: number;
+  /** Without them, always. */
+  readonly shownIn: Span | null;
+}
+
+/** Something that a tool has put on the item: a text, a sticker, a drawing. */
+export interface Overlay {
+  /** The tool that made it, and edits it again. */
+  readonly tool: string;
+  /** Transparent around it, with the shape of the cropped item. */
+  readonly picture: Blob;
+  /** The item's crop when it was made: it keeps its place when that changes. Without it, today's crop. */
+  readonly crop?: Part | null;
+  /** What the tool needs to go on where it was left. */
+  readonly state: unknown;
+}
+
+/** A sound that plays along. */
+export interface AddedSound {
+  readonly title: string;
+  readonly file: Blob;
+  /** The part of it that plays. */
+  readonly part: Span | null;
+}
+
+/**
+ * What the user has done to an item. The file itself never changes, so each step can be taken back. All seconds are
+ * those of the file, also after a trim: `kept-seconds.ts` tells what is left of them.
+ */
+export interface Edits {
+  readonly crop: Part | null;
+  /** The seconds of a video that stay. */
+  readonly part: Span | null;
+  readonly filters: readonly AppliedFilter[];
+  /** From back to front. */
+  readonly overlays: readonly Overlay[];
+  readonly sound: AddedSound | null;
+  /** The still of a video: one of its seconds, or a picture of the user's. */
+  readonly cover: number | Blob;
+}
+
+/** One picture or video of a post in the making. A changed item is a new one with the same id. */
+export interface DraftItem {
+  readonly id: string;
+  readonly source: SourceMedia;
+  readonly edits: Edits;
+}
+
+export const noEdits: Edits = { crop: null, part: null, filters: [], overlays: [], sound: null, cover: 0 };

@@ -1,0 +1,27 @@
+import { expect, test } from "vitest";
+import type { Span } from "./composition";
+import { type DraftItem, type Edits, noEdits } from "./draft-item";
+import { coverSecond, shownInKept } from "./kept-seconds";
+
+const video = (edits: Partial<Edits>): DraftItem => ({
+  id: "1",
+  source: { kind: "video", file: new File([], "a.mp4"), width: 9, height: 16, seconds: 20, hasSound: true },
+  edits: { ...noEdits, ...edits },
+});
+
+test.each<[string, Span | null, Span | null]>([
+  ["before it", [1, 5], null],
+  ["into it", [3, 8], [0, 3]],
+  ["within it", [6, 8], [1, 3]],
+  ["out of it", [8, 20], [3, 7]],
+  ["after it", [12, 15], null],
+  ["always", null, [0, 7]],
+])("after a trim to seconds 5 to 12, a filter shown %s is shifted and clipped", (_, shownIn, left) => {
+  expect(shownInKept(video({ part: [5, 12] }), shownIn)).toEqual(left);
+});
+
+test("a cover never comes from what was cut away", () => {
+  const covers = [0, 9, 18].map((cover) => coverSecond(video({ part: [5, 12], cover })));
+  expect(covers).toEqual([5, 9, 12]);
+  expect(coverSecond(video({ cover: 18 }))).toBe(18);
+});

@@ -1,0 +1,20 @@
+import type { Span } from "./composition";
+import type { DraftItem } from "./draft-item";
+
+/** The seconds of the file that stay after a trim. */
+export const keptSpan = ({ source, edits }: DraftItem): Span => edits.part ?? [0, source.seconds ?? 0];
+
+/** When something shows in what stays, counted from its beginning. Null where all of it was cut away. */
+export function shownInKept(item: DraftItem, shownIn: Span | null): Span | null {
+  const [first, last] = keptSpan(item);
+  const from = Math.max(first, shownIn?.[0] ?? first);
+  const to = Math.min(last, shownIn?.[1] ?? last);
+  return from < to ? [from - first, to - first] : null;
+}
+
+/** The second of the file whose picture is the cover; null where the user has chosen a picture. */
+export function coverSecond(item: DraftItem): number | null {
+  const { cover } = item.edits;
+  const [first, last] = keptSpan(item);
+  return typeof cover === "number" ? Math.min(Math.max(cover, first), last) : null;
+}
