@@ -25,7 +25,7 @@ export function useOtherDevices(profile: Profile): void {
   const isInView = useIsInView();
   const tell = useEffectEvent((event: ContentsEvent | null) => {
     const message = isInView && event && messageAbout(profile, event);
-    if (message) showToast(message, { place: "top" });
+    if (message) showToast(message);
   });
   useEffect(() => updateContents.listen((event) => tell(event)), []);
 }

@@ -27,7 +27,7 @@ async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {
   const outcome = await posts.report(post.postId, report.category, report.description, seenIn);
   if (!outcome.ok) return showFailure(outcome);
   reportAction("report_post");
-  showToast(text("Thank you! The post was reported."), { place: "bottom" });
+  showToast(text("Thank you! The post was reported."));
 }
 
 export const report: PostOperation = {
