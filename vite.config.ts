@@ -2,7 +2,7 @@ import { brotliCompressSync, constants, gzipSync } from "node:zlib";
 import react from "@vitejs/plugin-react";
 import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
-import type { Plugin } from "vite";
+import { build as bundle, type Plugin } from "vite";
 import { defineConfig } from "vitest/config";
 import packageJson from "./package.json" with { type: "json" };
 import release from "./release.json" with { type: "json" };
@@ -25,6 +25,32 @@ const firstPaint: Plugin = {
         .replace("<!--tab-icons-->", renderToStaticMarkup(icons))
         .replace("</body>", `${styleSheets.join("")}</body>`);
     },
+  },
+};
+
+/** Everywhere the same: what the code names, and for which browsers it is written. */
+const common = {
+  resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
+  define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
+};
+const target = ["es2023", "safari16.4", "firefox147"];
+
+/** One file without imports: the only kind of service worker that every browser knows. */
+const serviceWorker: Plugin = {
+  name: "service-worker",
+  apply: "build",
+  async generateBundle() {
+    const output = { format: "iife", entryFileNames: "sw.js" } as const;
+    const built = await bundle({
+      ...common,
+      configFile: false,
+      publicDir: false,
+      logLevel: "warn",
+      build: { write: false, target, rolldownOptions: { input: "src/sw.ts", output } },
+    });
+    const files = [built].flat().flatMap((one) => ("output" in one ? one.output : []));
+    for (const file of files)
+      if (file.type === "chunk") this.emitFile({ type: "asset", fileName: "sw.js", source: file.code });
   },
 };
 
@@ -61,9 +87,8 @@ const forDelivery: Plugin = {
 };
 
 export default defineConfig(({ isSsrBuild, mode }) => ({
-  resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
-  define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
-  plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
+  ...common,
+  plugins: isSsrBuild ? [] : [react(), firstPaint, serviceWorker, forDelivery],
   publicDir: isSsrBuild ? false : "public",
   worker: { format: "es" },
   test: {
@@ -76,7 +101,7 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
     ? { outDir: "dist/server" }
     : {
         outDir: "dist/client",
-        target: "es2023",
+        target,
         assetsDir: "built",
         modulePreload: { polyfill: false },
         rolldownOptions: {
@@ -84,16 +109,12 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
           checks: { pluginTimings: false },
           input: {
             main: "index.html",
-            sw: "src/sw.ts",
             // For developers alone: every component, and the app with files handed over to it.
             ...(mode === "development" && {
               gallery: "src/dev/gallery.html",
               creation: "src/dev/creation.html",
               media: "src/dev/media.html",
             }),
-          },
-          output: {
-            entryFileNames: ({ name }) => (name === "sw" ? "sw.js" : "built/[name]-[hash].js"),
           },
         },
       },
