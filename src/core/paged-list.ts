@@ -55,7 +55,8 @@ export class PagedList<Item> {
 
   /** Called when the list is first on show. */
   start(): void {
-    if (!this.state.value.isLoaded) void this.refresh();
+    const { isLoaded, busy } = this.state.value;
+    if (!isLoaded && !busy) void this.refresh();
   }
 
   /** Loads the first page anew; the list stays until it is there. */
