@@ -36,6 +36,20 @@ export const screens: ScreenTable = {
       ({ tagName }) => <ComingSoon title={`#${tagName}`} />,
   },
   sound: { load: soon(() => text("Music")) },
+  follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
+  editProfile: { load: soon(() => text("Edit profile")), forMembers: true, overTabs: true },
+  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
+  conversation: {
+    load:
+      async () =>
+      ({ peer }) => <ComingSoon title={peer.pageId ?? ""} />,
+    forMembers: true,
+    overTabs: true,
+  },
+  followRequests: { load: soon(() => text("Follow requests")), forMembers: true },
+  savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
+  savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
+  contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
     load: () => clearNotifications().then(soon(() => text("Activity"))),

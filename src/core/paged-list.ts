@@ -38,6 +38,8 @@ export class PagedList<Item> {
   #next: string | null = null;
   /** The latest request; the answer to an earlier one comes too late. */
   #asked: object | null = null;
+  /** What is on show was known before the first page came. */
+  #isOld = false;
 
   constructor(source: ListSource<Item>) {
     this.#source = source;
@@ -57,6 +59,15 @@ export class PagedList<Item> {
   start(): void {
     const { isLoaded, busy } = this.state.value;
     if (!isLoaded && !busy) void this.refresh();
+  }
+
+  /** Shows what is known already, until the first page has come. That leaves the reader where they are. */
+  show(known: ListPage<Item>): void {
+    const { busy, isLoaded } = this.state.value;
+    if (isLoaded) return;
+    this.#take(known, null, false);
+    this.#isOld = true;
+    this.#set({ busy });
   }
 
   /** Loads the first page anew; the list stays until it is there. */
@@ -113,7 +124,8 @@ export class PagedList<Item> {
       hasMore: this.#next !== null,
       busy: null,
       failure: null,
-      round: this.state.value.round + (isFurther ? 0 : 1),
+      round: this.state.value.round + (isFurther || this.#isOld ? 0 : 1),
     });
+    this.#isOld = false;
   }
 }

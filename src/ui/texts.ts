@@ -1,6 +1,10 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "Description ({reason})": "توضیح ({reason})",
+  "Link copied": "لینک کپی شد",
+  "Share link": "اشتراک لینک",
+  "Report and block": "گزارش و مسدود کردن",
   "{price} R": "{price} ریال",
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
@@ -10,6 +14,7 @@ export const text = texts({
   End: "پایان",
   Erase: "پاک کردن",
   "Failed to load image": "عکس بارگذاری نشد",
+  Filters: "فیلترها",
   Flags: "پرچم‌ها",
   "Food and drink": "خوراکی‌ها",
   "High quality": "کیفیت بالا",
@@ -21,7 +26,9 @@ export const text = texts({
   "Not on sale": "ناموجود",
   Objects: "اشیا",
   "On sale": "موجود",
+  "Please try again after 10 seconds": "لطفاً ۱۰ ثانیه‌ی دیگر دوباره تلاش کنید",
   "Please wait…": "لطفاً صبر کنید…",
+  Original: "اصلی",
   "Press Back once more to leave.": "برای خروج یک بار دیگر بازگشت را بزنید.",
   "Pull down to refresh": "برای تازه‌سازی پایین بکشید",
   Recent: "اخیر",

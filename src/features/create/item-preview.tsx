@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
 import type { Part } from "~/media/composition";
+import { partWithin, whole } from "~/media/parts";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
@@ -15,15 +16,12 @@ interface ItemPreviewProps {
   children?: ReactNode;
 }
 
-const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
-
 /** Where a part of the source lies in a frame that shows another part of it. */
-const placeOf = (part: Part, frame: Part): CSSProperties => ({
-  left: `${((part.x - frame.x) / frame.width) * 100}%`,
-  top: `${((part.y - frame.y) / frame.height) * 100}%`,
-  width: `${(part.width / frame.width) * 100}%`,
-  height: `${(part.height / frame.height) * 100}%`,
-});
+function placeOf(part: Part, frame: Part): CSSProperties {
+  const { x, y, width, height } = partWithin(part, frame);
+  const percent = (share: number) => `${share * 100}%`;
+  return { left: percent(x), top: percent(y), width: percent(width), height: percent(height) };
+}
 
 /** An item as it will come out, as large as the room around it allows. */
 export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
@@ -55,8 +53,12 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
         {shownNow.map(({ name, file }, index) => (
           <Picture key={`${name} ${index}`} file={file} />
         ))}
-        {edits.overlays.map(({ picture }, index) => (
-          <Picture key={`overlay ${index}`} file={picture} />
+        {edits.overlays.map(({ picture, crop }, index) => (
+          <Picture
+            key={`overlay ${index}`}
+            file={picture}
+            place={crop === undefined ? undefined : placeOf(crop ?? whole, frame)}
+          />
         ))}
         {children}
       </div>
