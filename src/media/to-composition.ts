@@ -48,7 +48,7 @@ export async function toComposition(item: DraftItem, size: "sent" | "own" = "sen
     ...(size === "own" ? own : sentSize(own, isVideo ? "video" : "picture")),
     seconds: isVideo ? seconds : null,
     layers: [
-      { file: source.file, kind: source.kind, crop: frame, fit: "fill", from: first },
+      { file: source.file, kind: source.kind, crop: edits.crop ?? undefined, fit: "fill", from: first },
       ...filters,
       ...overlays,
     ],
