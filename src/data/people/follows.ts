@@ -36,9 +36,9 @@ export type FollowedTagsResponse = Infer<typeof FollowedTagsResponse>;
 
 /** A page that asks to follow the user. */
 export const ReceivedRequest = record(
-  { pageId: text, title: text, accepted: local<boolean>(false), links },
+  { pageId: text, title: text, accepted: local<boolean>(false), hasBlockedByUser: truth.or(false), links },
   undefined,
-  { hasBlockedByUser: truth, hasStory: truth, isPublic: truth },
+  { hasStory: truth, isPublic: truth },
 );
 export type ReceivedRequest = Infer<typeof ReceivedRequest>;
 
