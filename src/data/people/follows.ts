@@ -8,7 +8,7 @@ import { request } from "../http/request";
 import type { Reply } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
-import { relations } from "./relations";
+import { followerChanged, relations } from "./relations";
 
 /** One page in a list of followers, of followed pages or of mutual contacts. */
 export const ListedPage = record({
@@ -83,8 +83,11 @@ export const receivedRequests = {
   }),
 
   /** Refused with 404 when the page has taken its request back. */
-  accept: (pageId: string): Promise<Outcome> =>
-    request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` }),
+  async accept(pageId: string): Promise<Outcome> {
+    const outcome = await request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` });
+    if (outcome.ok) followerChanged.set({ pageId, isFollower: true });
+    return outcome;
+  },
 
   reject: (pageId: string): Promise<Outcome> =>
     request({
