@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
 import type { Part } from "~/media/composition";
+import { partWithin, whole } from "~/media/parts";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
@@ -7,7 +8,7 @@ import { ItemVideo } from "./item-video";
 
 interface ItemPreviewProps {
   item: DraftItem;
-  /** Shows the cover of a video, which doesn't play. */
+  /** Shows the cover of a video, which doesn't play. Others show it until they play. */
   isStill?: boolean;
   /** For a tool that plays and seeks the video by itself. Otherwise a tap plays it. */
   video?: RefObject<HTMLVideoElement | null>;
@@ -15,15 +16,12 @@ interface ItemPreviewProps {
   children?: ReactNode;
 }
 
-const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
-
 /** Where a part of the source lies in a frame that shows another part of it. */
-const placeOf = (part: Part, frame: Part): CSSProperties => ({
-  left: `${((part.x - frame.x) / frame.width) * 100}%`,
-  top: `${((part.y - frame.y) / frame.height) * 100}%`,
-  width: `${(part.width / frame.width) * 100}%`,
-  height: `${(part.height / frame.height) * 100}%`,
-});
+function placeOf(part: Part, frame: Part): CSSProperties {
+  const { x, y, width, height } = partWithin(part, frame);
+  const percent = (share: number) => `${share * 100}%`;
+  return { left: percent(x), top: percent(y), width: percent(width), height: percent(height) };
+}
 
 /** An item as it will come out, as large as the room around it allows. */
 export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
@@ -32,16 +30,20 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const [second, setSecond] = useState(0);
-  const cover = isStill && edits.cover instanceof Blob ? edits.cover : null;
+  const [isAtRest, setIsAtRest] = useState(true);
+  const showsCover = isStill || (isAtRest && !video);
+  const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
   const shownNow = edits.filters.filter(
     ({ shownIn }) => !shownIn || (shownIn[0] <= second && second < shownIn[1]),
   );
 
+  const overlays = edits.overlays.filter(({ isOnCover }) => showsCover || !isOnCover);
+
   return (
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
-        {cover || source.kind === "picture" ? (
-          <Picture file={cover ?? source.file} place={cover ? undefined : placeOf(whole, frame)} />
+        {source.kind === "picture" ? (
+          <Picture file={source.file} place={placeOf(whole, frame)} />
         ) : (
           <ItemVideo
             item={item}
@@ -50,13 +52,20 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
             element={video ?? own}
             style={placeOf(whole, frame)}
             onSecond={edits.filters.some(({ shownIn }) => shownIn) ? setSecond : undefined}
+            isAtRest={isAtRest}
+            onRest={setIsAtRest}
           />
         )}
+        {cover && <Picture file={cover} />}
         {shownNow.map(({ name, file }, index) => (
           <Picture key={`${name} ${index}`} file={file} />
         ))}
-        {edits.overlays.map(({ picture }, index) => (
-          <Picture key={`overlay ${index}`} file={picture} />
+        {overlays.map(({ picture, crop }, index) => (
+          <Picture
+            key={`overlay ${index}`}
+            file={picture}
+            place={crop === undefined ? undefined : placeOf(crop ?? whole, frame)}
+          />
         ))}
         {children}
       </div>

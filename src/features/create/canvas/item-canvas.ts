@@ -1,5 +1,7 @@
 import type { Part } from "~/media/composition";
 import type { DraftItem, Overlay } from "~/media/draft-item";
+import { partWithin, whole } from "~/media/parts";
+import { ownSize } from "~/media/sizes";
 import type { Placed } from "~/ui/canvas/canvas-items";
 import { type Matrix, multiplied, translation } from "~/ui/canvas/matrix";
 import { pictureOf, type Size } from "~/ui/canvas/painting";
@@ -13,25 +15,16 @@ export interface ItemCanvas extends Size {
   readonly crop: Part | null;
 }
 
-const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
-
-function sizeOf({ source, edits }: DraftItem): Size {
-  const { width, height } = edits.crop ?? whole;
-  return { width: Math.round(source.width * width), height: Math.round(source.height * height) };
-}
-
 export function canvasOf(item: DraftItem): ItemCanvas {
-  const { width, height } = fittedSize(sizeOf(item), phone);
+  const { width, height } = fittedSize(ownSize(item), phone);
   return { width, height, crop: item.edits.crop };
 }
 
 /** Leads from one canvas over an item to another, made after the item was cropped anew. */
 export function between(from: ItemCanvas, to: ItemCanvas): Matrix {
-  const [before, after] = [from.crop ?? whole, to.crop ?? whole];
-  const scale = to.width / after.width / (from.width / before.width);
-  const x = ((before.x - after.x) / after.width) * to.width;
-  const y = ((before.y - after.y) / after.height) * to.height;
-  return [scale, 0, 0, scale, x, y];
+  const before = partWithin(from.crop ?? whole, to.crop ?? whole);
+  const scale = (before.width * to.width) / from.width;
+  return [scale, 0, 0, scale, before.x * to.width, before.y * to.height];
 }
 
 /** Keeps what lies on a canvas where it is in the picture. */
@@ -69,7 +62,7 @@ export async function withDrawn(
   drawn: Omit<Overlay, "picture" | "crop">,
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<DraftItem> {
-  const picture = await pictureOf(canvasOf(item), sizeOf(item), paint);
+  const picture = await pictureOf(canvasOf(item), ownSize(item), paint);
   const overlay: Overlay = { ...drawn, picture, crop: item.edits.crop };
   const { overlays } = item.edits;
   return withOverlays(
