@@ -10,7 +10,7 @@ const soon = (title: () => string) => async () => () => <ComingSoon title={title
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
-  explore: { load: soon(() => text("Explore")) },
+  explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
   posts: {
     load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
@@ -78,7 +78,10 @@ export const screens: ScreenTable = {
   trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
   searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
-  cultures: { load: soon(() => text("Culture")), overTabs: true },
+  cultures: {
+    load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
+    overTabs: true,
+  },
   leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
   search: { load: soon(() => text("Search")), overTabs: true },
 };
