@@ -6,28 +6,34 @@ import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
 import { narrowest, type Size } from "./sizes";
 import { stillOf } from "./stills";
-import { toComposition } from "./to-composition";
+import { overlayLayers, toComposition } from "./to-composition";
 
 const mostAsItIs = { bytes: 30 * 2 ** 20, bitRate: 3_500_000 };
 
 /** Whether a video can be sent without coding it anew: it is small enough, and nothing was done to its pictures. */
-async function isFineAsItIs({ source, edits }: DraftItem): Promise<boolean> {
+async function isFineAsItIs(item: DraftItem): Promise<boolean> {
+  const { source, edits } = item;
   const { file, width, seconds } = source;
-  const { crop, part, sound, filters, overlays } = edits;
-  if (!seconds || crop || part || sound || filters.length > 0 || overlays.length > 0) return false;
+  const { crop, part, sound, filters } = edits;
+  const isChanged = crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
+  if (!seconds || isChanged) return false;
   const isSmall = file.size <= mostAsItIs.bytes && (file.size * 8) / seconds <= mostAsItIs.bitRate;
   return isSmall && width > narrowest && (await mediaJob("look", file))?.isSendable === true;
 }
 
-/** The still of the video that an item has become: what it shows at the chosen second, or the user's own picture. */
+/**
+ * The still of the video that an item has become: what it shows at the chosen second, or the user's own picture, with
+ * what was put on it.
+ */
 async function makeCover(item: DraftItem, video: File, size: Size, signal?: AbortSignal): Promise<File> {
   const { cover } = item.edits;
-  if (typeof cover !== "number") {
-    const layers = [{ file: cover, kind: "picture" as const }];
-    return compose({ ...size, seconds: null, layers, sounds: [] }, { signal });
-  }
-  const still = await stillOf(video, coverSecond(item)! - keptSpan(item)[0], size.width, { signal });
-  return new File([still], "cover.jpg", { type: still.type });
+  const second = coverSecond(item);
+  const own = second === null ? (cover as Blob) : null;
+  const file = own ?? (await stillOf(video, second! - keptSpan(item)[0], size.width, { signal }));
+  const onIt = overlayLayers(item, true);
+  if (!own && onIt.length === 0) return new File([file], "cover.jpg", { type: file.type });
+  const layers = [{ file, kind: "picture" as const }, ...onIt];
+  return compose({ ...size, seconds: null, layers, sounds: [] }, { signal });
 }
 
 /** What is sent of an item: a picture, or the cover of a video and the video. Nothing tells where it was taken. */

@@ -40,8 +40,8 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
 /** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */
 export async function takeIntoAlbum(
   files: readonly File[],
-  signal: AbortSignal,
   onTaken: (media: SourceMedia) => Promise<void> | void,
+  signal = new AbortController().signal,
 ): Promise<readonly { file: File; reason: string }[]> {
   const refused: { file: File; reason: string }[] = [];
   album.arriving.set([...album.arriving.value, ...files.map((file) => ({ file, progress: 0 }))]);
