@@ -19,6 +19,15 @@ async function filterLayers(item: DraftItem): Promise<readonly Layer[]> {
   return (await Promise.all(layers)).filter((layer) => layer !== null);
 }
 
+/** What lies on the item itself, or only on the cover of a video. */
+export function overlayLayers({ edits }: DraftItem, isOnCover: boolean): readonly Layer[] {
+  const overlays = edits.overlays.filter((overlay) => (overlay.isOnCover ?? false) === isOnCover);
+  return overlays.map(({ picture, crop }) => {
+    const box = crop === undefined ? whole : partWithin(crop ?? whole, edits.crop ?? whole);
+    return { file: picture, kind: "picture", fit: "fill", box };
+  });
+}
+
 /** What the user has made of an item: as large as posts are sent, or as large as it is itself. */
 export async function toComposition(item: DraftItem, size: "sent" | "own" = "sent"): Promise<Composition> {
   const { source, edits } = item;
@@ -39,10 +48,6 @@ export async function toComposition(item: DraftItem, size: "sent" | "own" = "sen
     sounds.push({ file, from });
   } else if (source.hasSound) sounds.push({ file: source.file, from: first });
 
-  const overlays = edits.overlays.map(({ picture, crop }): Layer => {
-    const box = crop === undefined ? whole : partWithin(crop ?? whole, frame);
-    return { file: picture, kind: "picture", fit: "fill", box };
-  });
   const own: Size = ownSize(item);
   return {
     ...(size === "own" ? own : sentSize(own, isVideo ? "video" : "picture")),
@@ -50,7 +55,7 @@ export async function toComposition(item: DraftItem, size: "sent" | "own" = "sen
     layers: [
       { file: source.file, kind: source.kind, crop: frame, fit: "fill", from: first },
       ...filters,
-      ...overlays,
+      ...overlayLayers(item, false),
     ],
     sounds: isVideo ? sounds : [],
   };

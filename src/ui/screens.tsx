@@ -1,6 +1,9 @@
 import type { ComponentType } from "react";
+import type { Page } from "~/data/people/page";
+import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
+import type { StoryMetadata } from "~/data/stories/story";
 import { openWhenLoaded } from "./dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -11,6 +14,14 @@ interface Origin {
   postId?: string;
 }
 
+/** A comment as the activity list speaks of it. */
+export interface MentionedComment {
+  pageId: string;
+  message: string | null;
+  /** Milliseconds since 1970, in digits. */
+  timestamp: string | null;
+}
+
 /** Every screen that can be opened, with what it is given. Where its code lies stands in `app/screens.ts`. */
 export interface Screens {
   /** The tabs' own screens. That of the last tab is the user's `profile`. */
@@ -19,9 +30,10 @@ export interface Screens {
   chat: object;
   /** Posts that another list has loaded, opened on the one at `index`; `more` leads on from there. */
   posts: { seenIn: SeenIn; posts: readonly Post[]; index: number; more?: string | null };
-  /** One post by its id, with similar ones behind it. `showsComments` opens it on what people say. */
-  post: { postId: string; seenIn?: SeenIn; showsComments?: boolean };
-  comments: { post: Post; seenIn: SeenIn };
+  /** One post by its id, with similar ones behind it. With a `comment` it opens on what people say. */
+  post: { postId: string; seenIn?: SeenIn; comment?: MentionedComment };
+  /** From the newest one on, or from that which is meant. */
+  comments: { post: Post; seenIn: SeenIn; comment?: MentionedComment };
   likers: { post: Post };
   reposters: { post: Post };
   insights: { post: Post };
@@ -31,7 +43,20 @@ export interface Screens {
   /** Named without its "#". */
   hashtag: Origin & { tagName: string; url?: string | null };
   sound: { musicId: string };
+  /** A page's followers and whom it follows; on the user's own also the hashtags. */
+  follows: { pageId: string; shows: "followers" | "followings" };
+  editProfile: { page: ProfileStatics };
+  /** The stories that a page has up, from the one at `index` on. */
+  stories: { stories: readonly StoryMetadata[]; index: number };
+  /** What the user and another page write to each other. */
+  conversation: { peer: Page };
   activity: object;
+  /** Pages that ask to follow the user's own private one. */
+  followRequests: object;
+  savedPosts: object;
+  savedMusic: object;
+  /** People of the phone's address book. */
+  contacts: object;
   settings: object;
   language: object;
   theme: object;

@@ -10,7 +10,8 @@ import {
 import { profilePicture } from "../account/profile-picture";
 import { session } from "../account/session";
 import { eventCursor } from "../chat/chat-store";
-import { relations } from "../people/relations";
+import { ownPageChanged } from "../people/own-page";
+import { followerChanged, relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
 import { type EventFeed, secondsOr } from "./event-feed";
@@ -85,6 +86,9 @@ function apply(event: ServerEvent): void {
     case "pg.rejectRequestFollowPage":
       if (event.following === me) followRequests.remove(event.follower ?? "");
       break;
+    case "pg.acceptedRequestFollowPage":
+      if (event.follower === me) followerChanged.set({ pageId: event.following ?? "", isFollower: true });
+      break;
     case "pg.followTag":
       listInserted.set({ type: "followedTag", tagName: event.pageId ?? "" });
       break;
@@ -92,6 +96,11 @@ function apply(event: ServerEvent): void {
     case "pg.unblockPage":
       relations.setBlocked(event, event.type === "pg.blockPage");
       break;
+    case "pg.profileUpdated": {
+      const { title, info, email, address } = event;
+      ownPageChanged.set({ title, info, email, address });
+      break;
+    }
     case "pg.photoUpdated":
       profilePicture.set(event.newPath);
       break;

@@ -22,13 +22,13 @@ export interface Relation {
 
 type NamedPage = Pick<Page, "pageId">;
 /** A page as a fresh reply describes it. */
-type LoadedPage = Pick<Page, "pageId" | "hasBlockedByUser"> & Partial<Pick<Page, "followStatus">>;
+export type LoadedPage = Pick<Page, "pageId" | "hasBlockedByUser"> & Partial<Pick<Page, "followStatus">>;
 
 /** Told the name of every page on show to which the relation has changed: here, or on another device of the account. */
 export const relationChanged = new Notifier<string>("");
 
-/** Told the name of every page that the user has taken off the own followers. */
-export const followerRemoved = new Notifier<string>("");
+/** Told of every page that the user has let in among the own followers, or taken off them. */
+export const followerChanged = new Notifier({ pageId: "", isFollower: false });
 
 /** The relations as views have them; one is made anew when something about it has changed. */
 const known = new Map<string, Relation>();
@@ -139,9 +139,13 @@ export const relations = {
     return loaded;
   },
 
-  /** Notes that a page is blocked or no longer so, whoever did it. */
+  /** Notes that a page is blocked or no longer so, whoever did it. A blocked page isn't followed any more. */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
+    if (isBlocked) {
+      followedPages.remove(id);
+      followRequests.remove(id);
+    }
     directChats.changeOf(id, ({ peer }) => ({ peer: peer && { ...peer, hasBlockedByUser: isBlocked } }));
     update(id, isBlocked);
   },
@@ -195,7 +199,7 @@ export const relations = {
   async removeFollower(pageId: string): Promise<Outcome> {
     const url = api`me/remove_follow/${pageId}`;
     const outcome = await request({ method: "POST", url, success: [200, 404] });
-    if (outcome.ok) followerRemoved.set(pageId);
+    if (outcome.ok) followerChanged.set({ pageId, isFollower: false });
     return outcome;
   },
 

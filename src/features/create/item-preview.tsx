@@ -8,7 +8,7 @@ import { ItemVideo } from "./item-video";
 
 interface ItemPreviewProps {
   item: DraftItem;
-  /** Shows the cover of a video, which doesn't play. */
+  /** Shows the cover of a video, which doesn't play. Others show it until they play. */
   isStill?: boolean;
   /** For a tool that plays and seeks the video by itself. Otherwise a tap plays it. */
   video?: RefObject<HTMLVideoElement | null>;
@@ -30,16 +30,20 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const [second, setSecond] = useState(0);
-  const cover = isStill && edits.cover instanceof Blob ? edits.cover : null;
+  const [isAtRest, setIsAtRest] = useState(true);
+  const showsCover = isStill || (isAtRest && !video);
+  const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
   const shownNow = edits.filters.filter(
     ({ shownIn }) => !shownIn || (shownIn[0] <= second && second < shownIn[1]),
   );
 
+  const overlays = edits.overlays.filter(({ isOnCover }) => showsCover || !isOnCover);
+
   return (
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
-        {cover || source.kind === "picture" ? (
-          <Picture file={cover ?? source.file} place={cover ? undefined : placeOf(whole, frame)} />
+        {source.kind === "picture" ? (
+          <Picture file={source.file} place={placeOf(whole, frame)} />
         ) : (
           <ItemVideo
             item={item}
@@ -48,12 +52,15 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
             element={video ?? own}
             style={placeOf(whole, frame)}
             onSecond={edits.filters.some(({ shownIn }) => shownIn) ? setSecond : undefined}
+            isAtRest={isAtRest}
+            onRest={setIsAtRest}
           />
         )}
+        {cover && <Picture file={cover} />}
         {shownNow.map(({ name, file }, index) => (
           <Picture key={`${name} ${index}`} file={file} />
         ))}
-        {edits.overlays.map(({ picture, crop }, index) => (
+        {overlays.map(({ picture, crop }, index) => (
           <Picture
             key={`overlay ${index}`}
             file={picture}

@@ -1,5 +1,6 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
+import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
 import { onPaused } from "~/platform/life-cycle";
 import { useFileUrl } from "~/ui/use-file-url";
@@ -17,36 +18,39 @@ interface ItemVideoProps {
   style: CSSProperties;
   /** Told where it is, as long as it plays and whenever it was sought. */
   onSecond?: (second: number) => void;
+  /** It hasn't begun to play, and shows its cover. */
+  isAtRest: boolean;
+  onRest: (isAtRest: boolean) => void;
 }
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
-export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }: ItemVideoProps) {
-  const { part, cover, sound } = item.edits;
+export function ItemVideo(props: ItemVideoProps) {
+  const { item, isStill, isDriven, element, style, onSecond, isAtRest, onRest } = props;
+  const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
   const addedSound = isStill ? null : (sound?.file ?? null);
   const [added, setAdded] = useState<Player | null>(null);
   const [isPlaying, setIsPlaying] = useState(false);
   const start = part?.[0] ?? 0;
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
-  const rest = isStill && typeof cover === "number" ? Math.max(cover, start) : start;
+  const rest = isDriven ? start : (coverSecond(item) ?? start);
 
   const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
     element.current!.pause();
     element.current!.currentTime = rest;
+    onRest(true);
   };
   const follow = useEffectEvent(() => {
     tell();
     if (element.current!.currentTime >= end) rewind();
   });
 
-  // What stays has changed: it shows from its beginning.
+  // What stays has changed, or the cover.
+  const showRest = useEffectEvent(rewind);
   useEffect(() => {
-    const video = element.current;
-    if (!url || !video) return;
-    video.pause();
-    video.currentTime = rest;
-  }, [url, rest, element]);
+    if (url) showRest();
+  }, [url, rest]);
 
   useEffect(() => {
     if (!isPlaying) return;
@@ -73,6 +77,7 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
 
   const play = () => {
     setIsPlaying(true);
+    onRest(false);
     if (!added) return;
     added.element.currentTime = (sound?.part?.[0] ?? 0) + element.current!.currentTime - start;
     void added.play();
@@ -83,6 +88,7 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
   };
   const toggle = () => {
     const video = element.current!;
+    if (isAtRest) video.currentTime = start;
     if (video.paused) void video.play().catch(reportError);
     else video.pause();
   };

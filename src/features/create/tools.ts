@@ -1,5 +1,36 @@
+import IconBrush from "@tabler/icons-react/icons/IconBrush";
+import IconMusic from "@tabler/icons-react/icons/IconMusic";
+import IconSticker from "@tabler/icons-react/icons/IconSticker";
+import IconTypography from "@tabler/icons-react/icons/IconTypography";
+import { text } from "./texts";
 import type { Tool } from "./tool";
-import { sound } from "./tools/sound/sound";
 
 /** The tools of the editor, in the order of its tool bar. */
-export const tools: readonly Tool[] = [sound];
+export const tools: readonly Tool[] = [
+  {
+    id: "texts",
+    name: () => text("Text"),
+    icon: IconTypography,
+    load: async () => (await import("./tools/texts/texts-tool")).TextsTool,
+  },
+  {
+    id: "drawing",
+    name: () => text("Draw"),
+    icon: IconBrush,
+    appliesTo: ({ source }) => source.kind === "picture",
+    load: async () => (await import("./tools/drawing/drawing-tool")).DrawingTool,
+  },
+  {
+    id: "stickers",
+    name: () => text("Stickers"),
+    icon: IconSticker,
+    load: async () => (await import("./tools/stickers/stickers-tool")).StickersTool,
+  },
+  {
+    id: "sound",
+    name: () => text("Sound"),
+    icon: IconMusic,
+    appliesTo: ({ source }) => source.kind === "video",
+    load: async () => (await import("./tools/sound/sound-tool")).SoundTool,
+  },
+];

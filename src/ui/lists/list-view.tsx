@@ -51,12 +51,16 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
     };
   }, [place, round]);
 
+  // A list that loads anew by itself stays where it is meanwhile.
+  const [isPulled, setPulled] = useState(false);
   const refresh = async () => {
+    setPulled(true);
     const outcome = await list.refresh();
+    setPulled(false);
     if (!outcome.ok && list.state.value.isLoaded) showFailure(outcome);
   };
   return (
-    <PullToRefresh isRefreshing={isLoaded && busy === "refreshing"} onRefresh={() => void refresh()}>
+    <PullToRefresh isRefreshing={isLoaded && isPulled} onRefresh={() => void refresh()}>
       {header}
       {!isLoaded && !failure && placeholder}
       {!isLoaded && failure && <FailureNotice failure={failure} onRetry={() => void refresh()} />}
@@ -74,13 +78,15 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
 
 interface RowListProps<Item> extends Omit<ListViewProps<Item>, "children"> {
   row: (item: Item, index: number) => ReactNode;
+  /** The item that the list is to be read from, as soon as it is there. */
+  beginsAt?: Item;
 }
 
 /** A paged list with one row for each item. */
-export const RowList = <Item,>({ row, ...view }: RowListProps<Item>) => (
+export const RowList = <Item,>({ row, beginsAt, ...view }: RowListProps<Item>) => (
   <ListView {...view}>
     {(items) => (
-      <VirtualRows rows={items} keyOf={view.list.keyOf}>
+      <VirtualRows rows={items} keyOf={view.list.keyOf} beginsAt={beginsAt}>
         {row}
       </VirtualRows>
     )}
