@@ -91,10 +91,9 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
           input: {
             main: "index.html",
             sw: "src/sw.ts",
-            // For developers alone: every component, and the app with files handed over to it.
+            // For developers alone: every component, and the media engine.
             ...(mode === "development" && {
               gallery: "src/dev/gallery.html",
-              creation: "src/dev/creation.html",
               media: "src/dev/media.html",
             }),
           },
