@@ -1,9 +1,11 @@
-import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
-import type { Part } from "~/media/composition";
+import { type CSSProperties, type ReactNode, type RefObject, useRef } from "react";
+import { layersOver, placeIn } from "~/media/item-layers";
+import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
 import { ItemVideo } from "./item-video";
+import { keptSpan } from "./kept-seconds";
 
 interface ItemPreviewProps {
   item: DraftItem;
@@ -15,48 +17,32 @@ interface ItemPreviewProps {
   children?: ReactNode;
 }
 
-const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
-
-/** Where a part of the source lies in a frame that shows another part of it. */
-const placeOf = (part: Part, frame: Part): CSSProperties => ({
-  left: `${((part.x - frame.x) / frame.width) * 100}%`,
-  top: `${((part.y - frame.y) / frame.height) * 100}%`,
-  width: `${(part.width / frame.width) * 100}%`,
-  height: `${(part.height / frame.height) * 100}%`,
-});
-
 /** An item as it will come out, as large as the room around it allows. */
 export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
   const { source, edits } = item;
-  const frame = edits.crop ?? whole;
-  const ratio = (source.width * frame.width) / (source.height * frame.height);
+  const { width, height } = edits.crop ?? { width: 1, height: 1 };
+  const ratio = (source.width * width) / (source.height * height);
   const own = useRef<HTMLVideoElement>(null);
-  const [second, setSecond] = useState(0);
+  const media = video ?? own;
+  const place = placeStyle(placeIn(edits.crop, null));
   const cover = isStill && edits.cover instanceof Blob ? edits.cover : null;
-  const shownNow = edits.filters.filter(
-    ({ shownIn }) => !shownIn || (shownIn[0] <= second && second < shownIn[1]),
-  );
 
   return (
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
         {cover || source.kind === "picture" ? (
-          <Picture file={cover ?? source.file} place={cover ? undefined : placeOf(whole, frame)} />
+          <Picture file={cover ?? source.file} place={cover ? undefined : place} />
         ) : (
           <ItemVideo
             item={item}
             isStill={isStill}
             isDriven={video !== undefined}
-            element={video ?? own}
-            style={placeOf(whole, frame)}
-            onSecond={edits.filters.some(({ shownIn }) => shownIn) ? setSecond : undefined}
+            element={media}
+            style={place}
           />
         )}
-        {shownNow.map(({ name, file }, index) => (
-          <Picture key={`${name} ${index}`} file={file} />
-        ))}
-        {edits.overlays.map(({ picture }, index) => (
-          <Picture key={`overlay ${index}`} file={picture} />
+        {layersOver(item).map((layer, index) => (
+          <LayerView key={index} layer={layer} media={media} start={keptSpan(item)[0]} />
         ))}
         {children}
       </div>

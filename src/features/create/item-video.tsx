@@ -15,12 +15,10 @@ interface ItemVideoProps {
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
   style: CSSProperties;
-  /** Told where it is, as long as it plays and whenever it was sought. */
-  onSecond?: (second: number) => void;
 }
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
-export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }: ItemVideoProps) {
+export function ItemVideo({ item, isStill, isDriven, element, style }: ItemVideoProps) {
   const { part, cover, sound } = item.edits;
   const url = useFileUrl(item.source.file);
   const addedSound = isStill ? null : (sound?.file ?? null);
@@ -30,13 +28,11 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
   const rest = isStill && typeof cover === "number" ? Math.max(cover, start) : start;
 
-  const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
     element.current!.pause();
     element.current!.currentTime = rest;
   };
   const follow = useEffectEvent(() => {
-    tell();
     if (element.current!.currentTime >= end) rewind();
   });
 
@@ -101,7 +97,6 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
         muted={isStill || sound !== null}
         onPlay={play}
         onPause={pause}
-        onSeeked={tell}
         onEnded={rewind}
       />
       {!isStill && !isDriven && (

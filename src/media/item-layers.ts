@@ -1,0 +1,54 @@
+import type { Layer, Part } from "./composition";
+import type { DraftItem } from "./draft-item";
+import { keptSpan, shownInKept } from "./kept-seconds";
+
+const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
+
+/** Where a part of the source lies in a frame that shows another part of it. */
+export const placeIn = (frame: Part | null, part: Part | null): Part => {
+  const around = frame ?? whole;
+  const { x, y, width, height } = part ?? whole;
+  return {
+    x: (x - around.x) / around.width,
+    y: (y - around.y) / around.height,
+    width: width / around.width,
+    height: height / around.height,
+  };
+};
+
+/** A colour filter covers all of what it colours, whatever shape that has. */
+export const filterLayer = (file: Blob): Layer => ({
+  file,
+  kind: file.type === "image/gif" ? "gif" : "picture",
+  fit: "fill",
+});
+
+/**
+ * What lies over an item, from back to front: its colour filters, then its texts, stickers and drawings. A moving filter
+ * runs with the seconds of the file, so that a trim doesn't change what stays.
+ */
+export function layersOver(item: DraftItem): readonly Layer[] {
+  const { crop, filters, overlays } = item.edits;
+  const [first] = keptSpan(item);
+  const colours = filters.flatMap(({ file, shownIn }): Layer[] => {
+    if (!shownIn) return [{ ...filterLayer(file), from: first }];
+    const shown = shownInKept(item, shownIn);
+    return shown ? [{ ...filterLayer(file), from: first + shown[0], shownIn: shown }] : [];
+  });
+  const others = overlays.map(({ picture, crop: own = crop }): Layer => {
+    return { file: picture, kind: "picture", fit: "fill", box: placeIn(crop, own) };
+  });
+  return [...colours, ...others];
+}
+
+/** An item as it comes out, from back to front, in a frame with the shape of its crop. */
+export const layersOf = (item: DraftItem): readonly Layer[] => {
+  const { source, edits } = item;
+  const own: Layer = {
+    file: source.file,
+    kind: source.kind,
+    ...(edits.crop && { crop: edits.crop }),
+    ...(source.kind === "video" && { from: keptSpan(item)[0] }),
+  };
+  return [own, ...layersOver(item)];
+};
