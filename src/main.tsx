@@ -63,10 +63,12 @@ function firstTab({ linkPath, notification }: HomeStart): Tab {
 }
 
 /** A guest goes on where the account was. */
-function becomeGuest(): void {
+async function becomeGuest(): Promise<void> {
   closeAll();
   selectTab("explore");
   showToast(text("You were signed out.\nPlease sign in again."), { seconds: 10 });
+  const { clearTraces } = await import("./data/account/clear-traces");
+  await clearTraces();
 }
 
 /** Before the first frame comes only what it needs, in this order; the rest starts behind it. */

@@ -11,5 +11,5 @@ export async function showToastNotification(push: DataNotification): Promise<voi
     const { showOperatorsMessage } = await import("./operators-message");
     return showOperatorsMessage(body ?? "");
   }
-  if (await isPushAllowed(type, "open")) showToast(pushNotice(push).body, { place: "top", seconds: 10 });
+  if (await isPushAllowed(type, "open")) showToast(pushNotice(push).body, { seconds: 10 });
 }

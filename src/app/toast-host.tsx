@@ -3,7 +3,6 @@ import { type Toast, toasts } from "~/core/toast";
 import { isPersian } from "~/core/translations";
 import styles from "./toast-host.module.css";
 
-const places = ["top", "center", "bottom"] as const;
 let lastKey = 0;
 
 /** Shows every toast for its time, a new one below those that are there; touches go through. */
@@ -15,7 +14,10 @@ export function ToastHost() {
       toasts.listen((toast) => {
         if (!toast) return;
         const key = ++lastKey;
-        setShown((others) => [...others, { ...toast, key }]);
+        setShown((others) => [
+          ...others.filter(({ message }) => message !== toast.message),
+          { ...toast, key },
+        ]);
         setTimeout(
           () => setShown((others) => others.filter((other) => other.key !== key)),
           toast.seconds * 1000,
@@ -26,16 +28,10 @@ export function ToastHost() {
 
   return (
     <div className={styles.host} role="status" dir={isPersian() ? "rtl" : "ltr"}>
-      {places.map((place) => (
-        <div key={place} className={styles[place]}>
-          {shown
-            .filter((toast) => toast.place === place)
-            .map(({ key, seconds, message }) => (
-              <p key={key} className={styles.toast} style={{ "--shown": `${seconds}s` } as CSSProperties}>
-                {message}
-              </p>
-            ))}
-        </div>
+      {shown.map(({ key, seconds, message }) => (
+        <p key={key} style={{ "--shown": `${seconds}s` } as CSSProperties}>
+          {message}
+        </p>
       ))}
     </div>
   );

@@ -4,7 +4,6 @@ import { commonText as text } from "./translations";
 
 export interface Toast {
   message: string;
-  place: "top" | "center" | "bottom";
   seconds: number;
 }
 
@@ -12,7 +11,7 @@ export interface Toast {
 export const toasts = new Notifier<Toast | null>(null);
 
 export function showToast(message: string, options: Partial<Omit<Toast, "message">> = {}): void {
-  toasts.set({ message, place: "center", seconds: 2, ...options });
+  toasts.set({ message, seconds: 2, ...options });
 }
 
 /** A failure in the user's words. A refusal is never blamed on the connection. */

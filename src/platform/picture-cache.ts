@@ -2,13 +2,14 @@
 const keptCount = 1000;
 const trimmingPauseMs = 3_600_000;
 let lastTrimming = 0;
+const cacheName = "pictures";
 
 /** The copy of a picture, else the network's answer, of which a copy is kept. `later` keeps the worker awake for it. */
 export async function pictureFromCache(
   request: Request,
   later: (work: Promise<unknown>) => void,
 ): Promise<Response> {
-  const cache = await caches.open("pictures");
+  const cache = await caches.open(cacheName);
   const copy = await cache.match(request.url, { ignoreVary: true });
   if (copy) return copy;
   const answer = await fetch(request);
@@ -24,3 +25,5 @@ async function keep(cache: Cache, url: string, picture: Response): Promise<void>
   const kept = await cache.keys();
   for (const old of kept.slice(0, Math.max(0, kept.length - keptCount))) await cache.delete(old);
 }
+
+export const deletePictures = (): Promise<boolean> => caches.delete(cacheName);

@@ -50,3 +50,9 @@ export async function pushSubscription(): Promise<string | null> {
   const subscription = await registration.pushManager.subscribe(options).catch(() => null);
   return subscription && JSON.stringify(subscription);
 }
+
+/** Ends what the server pushes to this device, until there is a new subscription. */
+export async function endPushes(): Promise<void> {
+  const known = await navigator.serviceWorker?.getRegistration();
+  await (await known?.pushManager?.getSubscription())?.unsubscribe();
+}

@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { preferences } from "~/platform/preferences";
-import { closeNotifications } from "~/platform/service-worker";
+import { closeNotifications, endPushes } from "~/platform/service-worker";
 import { box } from "../account/session";
 import { integer } from "../record";
 import { entry } from "../store/box";
@@ -48,4 +48,12 @@ export async function takeOverPushes(): Promise<void> {
   if (counted) raiseDot(counted, false);
   const detail = await preferences.get<string>(storageKey("notificationDetail"));
   if (detail) newNotification.value = DataNotification.fromJson(JSON.parse(detail));
+}
+
+/** Forgets what was pushed for an account that has left this device, and lets nothing more come. */
+export async function endNotifications(): Promise<void> {
+  await preferences.set(storageKey("notificationDetail"), "");
+  newNotification.value = null;
+  await clearNotifications();
+  await endPushes();
 }

@@ -1,11 +1,16 @@
 import { reportedPosts } from "../account/interaction-sets";
+import { relations } from "../people/relations";
 import { excludedPosts } from "./explore-store";
 import type { Post } from "./post";
 
 type Posts = readonly Post[];
 
-const isReported = (post: Post) => reportedPosts.has(post.postId);
-const isOfBlockedPage = (post: Post) => post.staticMetadata?.page?.hasBlockedByUser === true;
+export const isReported = ({ postId }: Post): boolean => reportedPosts.has(postId);
+
+export function isOfBlockedPage({ staticMetadata }: Post): boolean {
+  const page = staticMetadata?.page;
+  return page != null && relations.of(page).isBlocked;
+}
 
 /** What is hidden here is left out by the server the next time. */
 function without(posts: Posts, isHidden: (post: Post) => boolean): Post[] {

@@ -117,7 +117,8 @@ export const posts = {
     for (const post of loaded) {
       if (underWay.has(post.postId)) continue;
       entries.set(post.postId, fromReply(post));
-      show(post.postId);
+      // Nobody shows the others yet.
+      if (shown.has(post.postId)) show(post.postId);
     }
   },
 
@@ -127,7 +128,7 @@ export const posts = {
     const { postId } = post;
     let state = shown.get(postId);
     if (!state) {
-      const entry = fromReply(post);
+      const entry = entries.get(postId) ?? fromReply(post);
       state = stateOf(postId, entry);
       entries.set(postId, entry);
       shown.set(postId, state);
@@ -284,8 +285,8 @@ function readMarks(): void {
 for (const { changed } of [likedPosts, savedPosts, reportedPosts]) changed.listen(readMarks);
 // A guest's posts stay on the screen when they sign in. Until then the account's own likes counted as those of others.
 signedIn.listen(() => {
-  for (const [postId, { isLiked }] of shown) {
-    if (isLiked || !likedPosts.has(postId)) continue;
+  for (const postId of entries.keys()) {
+    if (shown.get(postId)?.isLiked || !likedPosts.has(postId)) continue;
     posts.change(postId, ({ otherLikes }) => ({ otherLikes: otherLikes - 1 }));
   }
   readMarks();

@@ -35,7 +35,9 @@ test("reported posts and those of blocked pages are hidden here and left out by 
   const post = (postId: string, hasBlockedByUser: boolean) =>
     Post.create({
       postId,
-      staticMetadata: StaticMetadata.create({ page: Page.create({ hasBlockedByUser }) }),
+      staticMetadata: StaticMetadata.create({
+        page: Page.create({ pageId: `of ${postId}`, hasBlockedByUser }),
+      }),
     });
   const posts = [Post.create({ postId: "1" }), post("2", false), post("3", true), post("4", true)];
   const ids = (shown: Post[]) => shown.map(({ postId }) => postId);

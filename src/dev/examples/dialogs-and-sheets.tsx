@@ -81,7 +81,7 @@ const acts: Record<string, () => unknown> = {
   "Loading, fails": () => withLoading(pause(1500).then(() => Promise.reject())).catch(() => {}),
   "Screen, late": () => openWhenLoaded(() => pause(800).then(() => someScreen)),
   "Screen, offline": () => openWhenLoaded(() => pause(800).then(() => Promise.reject())),
-  "Top toast": () => showToast("At the top", { place: "top" }),
+  "Top toast": () => showToast("At the top"),
   "Centre toast": () => showToast("In the middle"),
 };
 

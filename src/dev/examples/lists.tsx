@@ -5,10 +5,9 @@ import { showToast } from "~/core/toast";
 import { Page } from "~/data/people/page";
 import { Content, type ContentType, Post, StaticMetadata, Thumbnail } from "~/data/posts/post";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { ListView, RowList } from "~/ui/lists/list-view";
+import { RowList } from "~/ui/lists/list-view";
 import { PageRow } from "~/ui/lists/page-row";
-import { PlaceholderGrid } from "~/ui/loading/skeleton";
-import { PostGrid } from "~/ui/posts/post-grid";
+import { PostListView } from "~/ui/posts/post-list-view";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
 import { useOwn } from "~/ui/use-notifier";
 import styles from "../gallery.module.css";
@@ -82,20 +81,12 @@ function Posts({ isProfile }: { isProfile: boolean }) {
     () => new PagedList<Post>({ url: "0", load: load("posts", somePost), keyOf: ({ postId }) => postId }),
   );
   return (
-    <ListView
+    <PostListView
       list={list}
-      placeholder={<PlaceholderGrid />}
+      seenIn={{ list: isProfile ? "PAGE_RECENT" : "EXPLORE_WEEK" }}
+      layout={isProfile ? "firstLarge" : "staggered"}
       header={isProfile && <h1>A header that scrolls away</h1>}
-    >
-      {(posts) => (
-        <PostGrid
-          posts={posts}
-          onOpen={(_, index) => showToast(`Post ${index}`)}
-          veil="reported"
-          firstTile={isProfile ? () => undefined : undefined}
-        />
-      )}
-    </ListView>
+    />
   );
 }
 

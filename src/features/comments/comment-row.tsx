@@ -87,8 +87,8 @@ export function CommentRow({ comment, comments, onAnswer }: CommentRowProps) {
 
   const remove = async () => {
     const outcome = await comments.delete(comment);
-    if (outcome.ok) showToast(text("Comment deleted"), { place: "top" });
-    else showFailure(outcome, { place: "top" });
+    if (outcome.ok) showToast(text("Comment deleted"));
+    else showFailure(outcome);
   };
   /** The server takes reports of pages and posts only. */
   const report = async () => {

@@ -1,7 +1,7 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import { type ReactNode, useContext } from "react";
+import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { BouncingDots } from "~/ui/loading/bouncing-dots";
 import { LayerContext } from "~/ui/navigation";
 import { SafeArea } from "~/ui/small/safe-area";
 import styles from "./creation-frame.module.css";
@@ -28,15 +28,9 @@ export function CreationFrame({ title, onBack, done, children }: CreationFramePr
           </IconButton>
           <h1>{title}</h1>
           {done && (
-            <button
-              type="button"
-              className={styles.done}
-              disabled={done.isOff}
-              aria-busy={done.isBusy}
-              onClick={() => !done.isBusy && done.onClick()}
-            >
-              {done.isBusy ? <BouncingDots /> : done.name}
-            </button>
+            <PillButton filled disabled={done.isOff} busy={done.isBusy} onClick={done.onClick}>
+              {done.name}
+            </PillButton>
           )}
         </header>
         {children}

@@ -7,6 +7,7 @@ import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { uploads } from "~/data/uploads/uploads";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { Spinner } from "~/ui/loading/spinner";
+import { useShownPosts } from "~/ui/posts/use-shown-posts";
 import { FailureNotice, Notice } from "~/ui/small/notice";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./feed.module.css";
@@ -14,7 +15,6 @@ import { HomeFeed } from "./home-feed";
 import { PostPager } from "./post-pager";
 import { SuggestionFeed } from "./suggestion-feed";
 import { text } from "./texts";
-import { useShownPosts } from "./use-shown-posts";
 import { withSuggestions } from "./user-suggestions";
 
 const home: SeenIn = { list: "FEED" };

@@ -3,12 +3,12 @@ import { Notifier } from "~/core/notifier";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { LayerContext } from "~/ui/navigation";
+import { useShownPosts } from "~/ui/posts/use-shown-posts";
 import type { Screens } from "~/ui/screens";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./feed.module.css";
 import { isSimilarAfterFirst, postList } from "./post-list";
 import { PostPager } from "./post-pager";
-import { useShownPosts } from "./use-shown-posts";
 
 /** Posts that another list has loaded, to swipe through from the tapped one on. */
 export function PostsScreen(given: Screens["posts"]) {

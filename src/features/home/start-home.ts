@@ -64,6 +64,6 @@ function showExplore(): void {
 /** Whoever repeats a post is led to the feed, where it now stands. */
 function showRepost(post: Post | null): void {
   if (!post?.staticMetadata?.repost) return;
-  if (navigation.value.tab === "feed") showToast(text("Reposted"), { place: "top" });
+  if (navigation.value.tab === "feed") showToast(text("Reposted"));
   selectTab("feed");
 }

@@ -1,4 +1,5 @@
 import { useContext } from "react";
+import { PillButton } from "~/ui/buttons/action-buttons";
 import { LayerContext } from "~/ui/navigation";
 import styles from "./post-item.module.css";
 import { text } from "./texts";
@@ -10,9 +11,9 @@ export function ReportedNotice() {
     <div className={styles.reported}>
       <p>{text("You have reported this post or blocked its page.")}</p>
       {screen && (
-        <button type="button" onClick={screen.close}>
+        <PillButton filled onClick={() => screen.close()}>
           {text("Back")}
-        </button>
+        </PillButton>
       )}
     </div>
   );

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { waitForSmsCode } from "~/platform/sms-code";
-import { BouncingDots } from "~/ui/loading/bouncing-dots";
+import { CornerButton } from "~/ui/buttons/action-buttons";
 import { useNotifier } from "~/ui/use-notifier";
 import { CodeField, codeLength } from "./code-field";
 import { writtenNumber } from "./countries";
@@ -75,15 +75,9 @@ export function CodeStep({ signIn, onSignedIn }: StepProps) {
       title={text("Verify your number")}
       follows
       lower={
-        <button
-          type="button"
-          className={styles.main}
-          data-ready={isComplete}
-          aria-busy={isBusy}
-          onClick={() => !isBusy && isComplete && void submit(code)}
-        >
-          {isBusy ? <BouncingDots /> : text("Log in")}
-        </button>
+        <CornerButton filled busy={isBusy} disabled={!isComplete} onClick={() => void submit(code)}>
+          {text("Log in")}
+        </CornerButton>
       }
     >
       <img className={styles.logo} src="/assets/logo.svg" alt="" />

@@ -7,7 +7,7 @@ import IconWorld from "@tabler/icons-react/icons/IconWorld";
 import { useEffect, useState } from "react";
 import { showToast } from "~/core/toast";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
-import { BouncingDots } from "~/ui/loading/bouncing-dots";
+import { CornerButton } from "~/ui/buttons/action-buttons";
 import { Spinner } from "~/ui/loading/spinner";
 import { useBack } from "~/ui/navigation";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
@@ -62,13 +62,12 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
   };
 
   const submit = () => {
-    const ask = (question: string) => showToast(question, { place: "top" });
-    if (!source) return ask(text("Please tell us where you found us."));
-    if (isBusy || !checkOnline()) return;
+    if (!source) return showToast(text("Please tell us where you found us."));
+    if (!checkOnline()) return;
     if (!isFree) {
       // The last check may have had no answer.
       userName.enter(name);
-      return ask(text("Please choose a username."));
+      return showToast(text("Please choose a username."));
     }
     confirmOnline(text("Your username will be {name}", { name }), () => void register(source));
   };
@@ -78,15 +77,9 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
       title={text("Create an account")}
       follows
       lower={
-        <button
-          type="button"
-          className={styles.main}
-          data-ready={isFree && source !== null}
-          aria-busy={isBusy}
-          onClick={submit}
-        >
-          {isBusy ? <BouncingDots /> : text("Sign up")}
-        </button>
+        <CornerButton filled busy={isBusy} onClick={submit}>
+          {text("Sign up")}
+        </CornerButton>
       }
     >
       <TextField

@@ -12,6 +12,7 @@ import { countryCodeServer } from "~/data/client/base-domain";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { setLanguage } from "~/data/settings/appearance";
 import { appVersion } from "~/platform/device";
+import { CornerButton } from "~/ui/buttons/action-buttons";
 import { go } from "~/ui/screens";
 import { useNotifier } from "~/ui/use-notifier";
 import { checkOnline, confirmOnline } from "./confirm-online";
@@ -68,9 +69,9 @@ export function NumberStep({ signIn }: StepProps) {
       title={text("Welcome to Tavlo")}
       lower={
         <>
-          <button type="button" className={styles.main} onClick={submit}>
+          <CornerButton filled onClick={submit}>
             {text("Request code")}
-          </button>
+          </CornerButton>
           <Consent />
           <p className={styles.version}>V {appVersion.split("+")[0]}</p>
         </>

@@ -7,32 +7,35 @@ interface ActionButtonProps {
   filled?: boolean;
   /** Shows that the act is under way; taps do nothing until then. */
   busy?: boolean;
+  /** Something is missing before this can be done. */
+  disabled?: boolean;
   onClick: () => void;
   children: ReactNode;
 }
 
 function ActionButton({
-  shape,
+  size,
   filled = false,
   busy = false,
+  disabled = false,
   onClick,
   children,
-}: ActionButtonProps & { shape: string }) {
+}: ActionButtonProps & { size: string }) {
   return (
     <button
       type="button"
-      className={`${shape} ${filled ? styles.filled : ""}`}
+      className={`${styles.action} ${size} ${filled ? styles.filled : ""}`}
       aria-busy={busy}
-      aria-disabled={busy}
-      onClick={() => !busy && onClick()}
+      aria-disabled={busy || disabled}
+      onClick={() => !busy && !disabled && onClick()}
     >
       {busy ? <BouncingDots /> : children}
     </button>
   );
 }
 
-/** The small button at the end of a row: follow, block, accept. */
-export const PillButton = (props: ActionButtonProps) => <ActionButton shape={styles.pill!} {...props} />;
+/** The small button at the end of a row or bar: follow, accept, next. */
+export const PillButton = (props: ActionButtonProps) => <ActionButton size={styles.small!} {...props} />;
 
-/** The wide button of dialogs, with two of its corners rounded. */
-export const CornerButton = (props: ActionButtonProps) => <ActionButton shape={styles.corner!} {...props} />;
+/** The wide button of dialogs, sheets and forms. */
+export const CornerButton = (props: ActionButtonProps) => <ActionButton size={styles.large!} {...props} />;

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { isPersian } from "~/core/translations";
+import { CornerButton } from "../buttons/action-buttons";
 import { type Opened, open } from "../navigation";
 import styles from "./dialogs.module.css";
 
@@ -21,21 +21,18 @@ export function showAlertDialog<Result = void>(
   content: (opened: Opened<Result>) => ReactNode,
   { title, cancel, confirm, dismissible }: AlertOptions = {},
 ): Opened<Result> {
-  const actions = cancel && confirm ? [cancel, confirm] : [];
-  if (isPersian()) actions.reverse();
   return open<Result>(
     "dialog",
     (opened) => (
-      <div className={`${styles.card} ${styles.alert}`}>
-        {title && <h2 className={styles.title}>{title}</h2>}
+      <div className={styles.card}>
+        {title && <h2>{title}</h2>}
         {content(opened)}
-        {actions.length > 0 && (
-          <div className={styles.actions} data-persian={isPersian() || undefined}>
-            {actions.map(({ label, onClick }) => (
-              <button key={label} type="button" className={styles.action} onClick={onClick}>
-                {label}
-              </button>
-            ))}
+        {cancel && confirm && (
+          <div className={styles.choices}>
+            <CornerButton filled onClick={confirm.onClick}>
+              {confirm.label}
+            </CornerButton>
+            <CornerButton onClick={cancel.onClick}>{cancel.label}</CornerButton>
           </div>
         )}
       </div>

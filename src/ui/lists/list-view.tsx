@@ -1,4 +1,4 @@
-import { type ReactNode, type RefObject, useEffect, useRef, useState } from "react";
+import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
 import { PillButton } from "../buttons/action-buttons";
@@ -7,12 +7,15 @@ import { Spinner } from "../loading/spinner";
 import { FailureNotice } from "../small/notice";
 import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
+import { ListPlaceContext, placeOf } from "./list-place";
 import styles from "./lists.module.css";
 import { PullToRefresh } from "./pull-to-refresh";
 import { VirtualRows } from "./virtual-rows";
 
-interface ListViewProps<Item> {
+export interface ListViewProps<Item> {
   list: PagedList<Item>;
+  /** What is left of the list to show, where that isn't all of it. */
+  shown?: readonly Item[];
   /** Scrolls with the list, above it. */
   header?: ReactNode;
   /** Stands there until the first page has come. */
@@ -22,10 +25,14 @@ interface ListViewProps<Item> {
   children: (items: readonly Item[]) => ReactNode;
 }
 
-/** A view of a paged list with a word for each of its states; `children` draws the items. */
-export function ListView<Item>({ list, header, children, ...stand }: ListViewProps<Item>) {
+/**
+ * A view of a paged list with a word for each of its states; `children` draws the items. A view of another list needs
+ * a `key` of its own: each list is found again as it was left.
+ */
+export function ListView<Item>({ list, shown, header, children, ...stand }: ListViewProps<Item>) {
   const { placeholder = <PlaceholderRows />, empty = text("Nothing here yet") } = stand;
   const { items, isLoaded, busy, hasMore, failure, round } = useNotifier(list.state);
+  const all = shown ?? items;
   const end = useRef<HTMLDivElement>(null);
   const isNearEnd = useIsNear(end);
 
@@ -33,8 +40,16 @@ export function ListView<Item>({ list, header, children, ...stand }: ListViewPro
     if (isNearEnd && hasMore && !busy && !failure) void list.loadMore();
   }, [list, isNearEnd, hasMore, busy, failure]);
 
-  // A list that begins anew is shown from its top.
-  useEffect(() => void end.current!.closest(`.${styles.scroller}`)!.scrollTo({ top: 0 }), [round]);
+  const place = placeOf(list);
+  useLayoutEffect(() => {
+    const scroller = end.current!.closest(`.${styles.scroller}`)!;
+    // A list that begins anew is shown from its top.
+    scroller.scrollTop = place.round === round ? place.top : 0;
+    place.round = round;
+    return () => {
+      place.top = scroller.scrollTop;
+    };
+  }, [place, round]);
 
   const refresh = async () => {
     const outcome = await list.refresh();
@@ -45,7 +60,8 @@ export function ListView<Item>({ list, header, children, ...stand }: ListViewPro
       {header}
       {!isLoaded && !failure && placeholder}
       {!isLoaded && failure && <FailureNotice failure={failure} onRetry={() => void refresh()} />}
-      {isLoaded && (items.length > 0 ? children(items) : <div className={styles.message}>{empty}</div>)}
+      {isLoaded && all.length > 0 && <ListPlaceContext value={place}>{children(all)}</ListPlaceContext>}
+      {isLoaded && all.length === 0 && !hasMore && <div className={styles.message}>{empty}</div>}
       <div ref={end} className={styles.end}>
         {busy === "loadingMore" && <Spinner size={28} />}
         {isLoaded && failure && (

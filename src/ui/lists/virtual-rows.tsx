@@ -1,6 +1,7 @@
-import { type ReactNode, useContext, useRef, useState } from "react";
-import { Virtualizer } from "virtua";
+import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from "react";
+import { Virtualizer, type VirtualizerHandle } from "virtua";
 import { useSize } from "../use-size";
+import { ListPlaceContext } from "./list-place";
 import { ScrollerContext } from "./scroller-context";
 
 interface VirtualRowsProps<Row> {
@@ -17,6 +18,17 @@ export function VirtualRows<Row>({ rows, keyOf, children }: VirtualRowsProps<Row
   // What stands above may change its height at any time.
   const content = useRef<Element | null>(null);
   useSize(content, () => setAbove(frame.current!.offsetTop));
+
+  const place = useContext(ListPlaceContext);
+  const virtualizer = useRef<VirtualizerHandle>(null);
+  const count = rows.length;
+  const [known] = useState(() => (place?.rows?.count === count ? place.rows.heights : undefined));
+  useLayoutEffect(
+    () => () => {
+      if (place) place.rows = { count, heights: virtualizer.current!.cache };
+    },
+    [place, count],
+  );
   return (
     <div
       ref={(element) => {
@@ -24,7 +36,7 @@ export function VirtualRows<Row>({ rows, keyOf, children }: VirtualRowsProps<Row
         content.current = element?.parentElement ?? null;
       }}
     >
-      <Virtualizer scrollRef={scroller} startMargin={above} data={rows}>
+      <Virtualizer ref={virtualizer} scrollRef={scroller} startMargin={above} data={rows} cache={known}>
         {(row, index) => <div key={keyOf(row)}>{children(row, index)}</div>}
       </Virtualizer>
     </div>

@@ -1,40 +1,78 @@
-import type { ReactNode } from "react";
+import {
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+} from "react";
 import type { Post } from "~/data/posts/post";
 import { VirtualRows } from "../lists/virtual-rows";
 import styles from "./post-grid.module.css";
 import { PostTile } from "./post-tile";
-import { useRemainingPosts } from "./use-post";
+import { columns, type GridLayout, largeTileIn, withVideosLarge } from "./tile-places";
 
-interface PostGridProps {
+export interface PostGridProps {
   posts: readonly Post[];
-  /** Gets the posts on show, without deleted ones, and the place of the tapped one among them. */
+  layout?: GridLayout;
+  /** Gets the posts in their order on the screen, and the place of the tapped one among them. */
   onOpen: (posts: readonly Post[], index: number) => void;
+  /** Told of each post that comes into view. */
   onSeen?: (postId: string) => void;
-  veil?: "reported" | "reportedOrBlocked";
-  /** Makes the first of many tiles four times as large; it may hold something else than the picture. */
-  firstTile?: (post: Post) => ReactNode;
 }
 
-const columns = 3;
-/** Fewer posts than this make no good frame for a large one. */
-const leastWithLarge = 7;
-
-/** Posts as square tiles, three in a row. */
-export function PostGrid({ posts, onOpen, firstTile, ...tile }: PostGridProps) {
-  const shown = useRemainingPosts(posts);
-  const hasLarge = firstTile !== undefined && shown.length >= leastWithLarge;
+/** Posts as square tiles, three in a row. Lists that come page by page have `PostListView`. */
+export function PostGrid({ posts, layout = "even", onOpen, onSeen }: PostGridProps) {
+  const shown = useMemo(() => (layout === "staggered" ? withVideosLarge(posts) : posts), [posts, layout]);
   const rows = Array.from({ length: Math.ceil(shown.length / columns) }, (_, row) => row * columns);
+
+  // Tiles stay as they are when others come.
+  const latest = useRef({ shown, onOpen });
+  useLayoutEffect(() => {
+    latest.current = { shown, onOpen };
+  });
+  const open = useCallback((post: Post) => {
+    const { shown, onOpen } = latest.current;
+    onOpen(shown, shown.indexOf(post));
+  }, []);
+
   return (
-    <VirtualRows rows={rows} keyOf={(start) => shown[start]!.postId}>
-      {(start) => (
-        <div className={`${styles.row} ${hasLarge && start === 0 ? styles.large : ""}`}>
-          {shown.slice(start, start + columns).map((post, place) => (
-            <PostTile key={post.postId} {...tile} post={post} onOpen={() => onOpen(shown, start + place)}>
-              {hasLarge && start + place === 0 ? firstTile(post) : undefined}
-            </PostTile>
-          ))}
-        </div>
-      )}
+    <VirtualRows rows={rows} keyOf={String}>
+      {(start) => {
+        const inRow = shown.slice(start, start + columns);
+        const large = largeTileIn(layout, start, shown.length);
+        return (
+          <Row posts={inRow} onSeen={onSeen}>
+            {inRow.map((post, place) => (
+              <PostTile key={post.postId} post={post} isLarge={place === large} onOpen={open} />
+            ))}
+          </Row>
+        );
+      }}
     </VirtualRows>
+  );
+}
+
+interface RowProps extends Pick<PostGridProps, "posts" | "onSeen"> {
+  children: ReactNode;
+}
+
+function Row({ posts, onSeen, children }: RowProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const tellSeen = useEffectEvent(() => {
+    for (const { postId } of posts) onSeen?.(postId);
+  });
+  useEffect(() => {
+    const observer = new IntersectionObserver((entries) => {
+      if (entries.at(-1)!.isIntersecting) tellSeen();
+    });
+    observer.observe(row.current!);
+    return () => observer.disconnect();
+  }, []);
+  return (
+    <div ref={row} className={styles.row}>
+      {children}
+    </div>
   );
 }

@@ -1,53 +1,44 @@
 import IconEyeOff from "@tabler/icons-react/icons/IconEyeOff";
-import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
-import { selectSmallTileImageUrl } from "~/data/client/media-address";
+import { memo, useSyncExternalStore } from "react";
+import { listenToAll } from "~/core/notifier";
+import { selectBigTileImageUrl, selectSmallTileImageUrl } from "~/data/client/media-address";
+import { relationChanged } from "~/data/people/relations";
+import { isOfBlockedPage, isReported } from "~/data/posts/content-filter";
 import type { Post } from "~/data/posts/post";
+import { postChanged } from "~/data/posts/posts";
 import { mediaQualityChanged } from "~/data/settings/settings";
 import { RemoteImage } from "../image/remote-image";
 import { ContentTypeIcon } from "../small/content-type-icon";
 import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
 import styles from "./post-grid.module.css";
-import { usePost } from "./use-post";
+import { TileVideo } from "./tile-video";
+
+const listenToMarks = listenToAll(postChanged, relationChanged);
 
 interface PostTileProps {
   post: Post;
-  onOpen: () => void;
-  /** Told each time that the tile comes into view. */
-  onSeen?: (postId: string) => void;
-  /** Blurs what the user has reported, or also what a blocked page has posted. */
-  veil?: "reported" | "reportedOrBlocked";
-  /** Shows instead of the picture, such as a playing video. */
-  children?: ReactNode;
+  /** A video plays on it. */
+  isLarge?: boolean;
+  onOpen: (post: Post) => void;
 }
 
-/** One post in a grid. */
-export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps) {
-  const tile = useRef<HTMLButtonElement>(null);
-  const { isReported } = usePost(post);
+/** One post in a grid. Where a list keeps what the user has reported or blocked, a veil lies over it. */
+export const PostTile = memo(function PostTile({ post, isLarge = false, onOpen }: PostTileProps) {
   useNotifier(mediaQualityChanged);
   const { page, title } = post.staticMetadata ?? {};
-  const isVeiled = veil && (isReported || (veil === "reportedOrBlocked" && page?.hasBlockedByUser === true));
+  const isVeiled = useSyncExternalStore(listenToMarks, () => isReported(post) || isOfBlockedPage(post));
   const name = [page?.pageId, title?.slice(0, 80)].filter(Boolean).join(": ");
-
-  const tellSeen = useEffectEvent(() => onSeen?.(post.postId));
-  useEffect(() => {
-    const observer = new IntersectionObserver((entries) => {
-      if (entries.at(-1)!.isIntersecting) tellSeen();
-    });
-    observer.observe(tile.current!);
-    return () => observer.disconnect();
-  }, []);
-
+  const plays = isLarge && !isVeiled && contentOf(post)?.contentType === "VIDEO";
   return (
     <button
-      ref={tile}
       type="button"
       className={styles.tile}
+      data-large={isLarge || undefined}
       aria-label={name || text("Post")}
-      onClick={onOpen}
+      onClick={() => onOpen(post)}
     >
-      {children ?? <TilePicture post={post} />}
+      {plays ? <TileVideo content={contentOf(post)!} /> : <TilePicture post={post} isLarge={isLarge} />}
       {isVeiled && (
         <span className={styles.veil}>
           <IconEyeOff size={28} />
@@ -56,13 +47,18 @@ export function PostTile({ post, onOpen, onSeen, veil, children }: PostTileProps
       <ContentTypeIcon post={post} />
     </button>
   );
+});
+
+function contentOf({ staticMetadata }: Post) {
+  const { contents = [], preferContent } = staticMetadata ?? {};
+  return contents[preferContent ?? 0] ?? contents[0];
 }
 
 /** The picture of a post, or the still of its video. */
-export function TilePicture({ post }: { post: Post }) {
-  const { contents = [], preferContent, contentType } = post.staticMetadata ?? {};
-  const content = contents[preferContent ?? 0] ?? contents[0];
-  const isStill = contentType === "VIDEO" || content?.contentType === "VIDEO";
-  const address = selectSmallTileImageUrl(isStill ? content?.thumbnail?.links : content?.links);
+export function TilePicture({ post, isLarge = false }: { post: Post; isLarge?: boolean }) {
+  const content = contentOf(post);
+  const isStill = post.staticMetadata?.contentType === "VIDEO" || content?.contentType === "VIDEO";
+  const select = isLarge ? selectBigTileImageUrl : selectSmallTileImageUrl;
+  const address = select(isStill ? content?.thumbnail?.links : content?.links);
   return address && <RemoteImage url={address} fit="cover" />;
 }

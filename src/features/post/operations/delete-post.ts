@@ -12,7 +12,7 @@ async function askAndDelete(post: Post): Promise<void> {
   const outcome = await posts.remove(post);
   if (!outcome.ok) return showFailure(outcome);
   reportAction("delete_post");
-  showToast(text("Post deleted"), { place: "bottom" });
+  showToast(text("Post deleted"));
 }
 
 export const deletePost: PostOperation = {

@@ -13,6 +13,6 @@ export const duet: PostOperation = {
     reportAction("duet");
     const first = post.staticMetadata?.contents[0]?.contentType;
     if (first === "VIDEO") void go("duet", { post });
-    else showToast(text("Only a video can be answered with a duet."), { place: "top" });
+    else showToast(text("Only a video can be answered with a duet."));
   },
 };

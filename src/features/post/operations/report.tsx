@@ -86,7 +86,7 @@ async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {
   const outcome = await posts.report(post.postId, category, description, seenIn);
   if (!outcome.ok) return showFailure(outcome);
   reportAction("report_post");
-  showToast(text("Thank you! The post was reported."), { place: "bottom" });
+  showToast(text("Thank you! The post was reported."));
 }
 
 export const report: PostOperation = {

@@ -11,7 +11,7 @@ import { text } from "../texts";
 async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   const content = post.staticMetadata?.contents[albumPage];
   const address = content?.links.high;
-  if (!address) return showToast(text("Download cancelled"), { place: "top" });
+  if (!address) return showToast(text("Download cancelled"));
   const percent = new Notifier(0);
   const cancelled = new AbortController();
   const release = slideShow.hold();
@@ -25,7 +25,7 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
     cancel: () => cancelled.abort(),
   });
   release();
-  if (!file) return showToast(text("Download cancelled"), { place: "top" });
+  if (!file) return showToast(text("Download cancelled"));
   saveFile(file, `tavlo-${Date.now()}.${content.contentType === "VIDEO" ? "mp4" : "jpeg"}`);
   sendAnalyticsEvent(currentScreen, "save_media");
   showToast(text("Saved to your gallery"));

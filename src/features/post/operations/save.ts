@@ -13,7 +13,7 @@ async function toggleSave({ post, state, seenIn }: PostOnShow): Promise<void> {
   if (!outcome.ok) return showFailure(outcome);
   if (!isSaved) return;
   reportAction("save_post");
-  showToast(text("Post saved"), { place: "bottom" });
+  showToast(text("Post saved"));
 }
 
 export const save: PostOperation = {

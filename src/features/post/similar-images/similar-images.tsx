@@ -5,7 +5,7 @@ import type { Post } from "~/data/posts/post";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { ImageView } from "~/ui/image/image-view";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { useRemainingPosts } from "~/ui/posts/use-post";
+import { useShownPosts } from "~/ui/posts/use-shown-posts";
 import { go } from "~/ui/screens";
 import { FailureNotice } from "~/ui/small/notice";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
@@ -20,7 +20,7 @@ const placeholders = Array.from({ length: 8 }, (_, index) => index);
 export function SimilarImages({ url, close }: { url: string; close: () => void }) {
   const found = useOwn(() => new Loading(() => loadPosts(url)));
   const { value, failure } = useNotifier(found.state);
-  const posts = useRemainingPosts(value?.items ?? none);
+  const posts = useShownPosts(value?.items ?? none, "SIMILAR_IMAGE");
   const [isHigh, setHigh] = useState(false);
   useEffect(() => sendAnalyticsEvent("similar_image"), []);
   useEffect(() => setHigh(value !== null && value.items.length > 0), [value]);

@@ -1,0 +1,45 @@
+import { expect, test, vi } from "vitest";
+import { ChatMessage, Conversation } from "../chat/chat";
+import { addMessage, eventCursor, messagesWith } from "../chat/chat-store";
+import { directChats } from "../chat/direct-chats";
+import {
+  getNotification,
+  newNotification,
+  receivePush,
+  takeOverPushes,
+} from "../notifications/notifications";
+import { Page } from "../people/page";
+import { forYouPages } from "../posts/explore-store";
+import { clearTraces } from "./clear-traces";
+import { box, startSession } from "./session";
+
+test("whoever picks up the phone after a sign-out finds nothing of the account", async () => {
+  const subscription = { unsubscribe: vi.fn() };
+  const notification = { close: vi.fn() };
+  const registration = {
+    getNotifications: async () => [notification],
+    pushManager: { getSubscription: async () => subscription },
+  };
+  vi.stubGlobal("navigator", { serviceWorker: { getRegistration: async () => registration } });
+  // What one part can't clear must not keep the rest.
+  const deleted = vi.fn().mockRejectedValue(new Error("Storage is busy."));
+  vi.stubGlobal("caches", { delete: deleted });
+  const reported = vi.spyOn(globalThis, "reportError").mockReturnValue();
+  await startSession();
+  directChats.change(() => [Conversation.create({ peer: Page.create({ pageId: "omid" }), unreadCount: 2 })]);
+  addMessage(ChatMessage.create({ encryptedBody: "secret" }), "omid");
+  box().put(eventCursor.offset, 7);
+  forYouPages.start(JSON.stringify({ name: "for sara", links: [] }));
+  receivePush({ type: "COMMENT", pageName: "omid", body: "nice" });
+
+  await clearTraces();
+  await takeOverPushes();
+
+  expect([directChats.all, box().get(messagesWith("omid")), await forYouPages.get()]).toEqual([[], [], []]);
+  expect(box().get(eventCursor.offset)).toBeNull();
+  expect([getNotification(), newNotification.value]).toEqual([0, null]);
+  expect(notification.close).toHaveBeenCalledOnce();
+  expect(subscription.unsubscribe).toHaveBeenCalledOnce();
+  expect(deleted).toHaveBeenCalledWith("pictures");
+  expect(reported).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,19 @@
+import { createContext } from "react";
+import type { CacheSnapshot } from "virtua";
+
+/** How far a list has been read, and how high its rows are: whoever comes back to it finds it as it was left. */
+export interface ListPlace {
+  top: number;
+  round: number;
+  rows?: { count: number; heights: CacheSnapshot };
+}
+
+const places = new WeakMap<object, ListPlace>();
+
+export function placeOf(list: object): ListPlace {
+  const place = places.get(list) ?? { top: 0, round: 0 };
+  places.set(list, place);
+  return place;
+}
+
+export const ListPlaceContext = createContext<ListPlace | null>(null);
