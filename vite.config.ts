@@ -65,6 +65,7 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
   define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
   plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
   publicDir: isSsrBuild ? false : "public",
+  worker: { format: "es" },
   test: {
     include: ["{src,server}/**/*.test.{ts,tsx}"],
     setupFiles: ["tests/logic-setup.ts"],
@@ -88,6 +89,7 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
             ...(mode === "development" && {
               gallery: "src/dev/gallery.html",
               creation: "src/dev/creation.html",
+              media: "src/dev/media.html",
             }),
           },
           output: {

@@ -91,6 +91,7 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await page.goto("/");
   await signInAs(page, sara);
   await tab(page, "Profile").click();
+  await page.getByRole("button", { name: "More" }).click();
   await page.getByRole("button", { name: "Settings" }).click();
   await page.getByRole("button", { name: "Theme" }).click();
   await page.getByRole("radio", { name: "Light" }).check();

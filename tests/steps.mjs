@@ -6,18 +6,25 @@
 export const [sara, omid, emma] = ["9120000001", "9120000002", "9120000004"];
 
 /**
- * Signs a known number in, at the sheet that is open or from the very first start.
+ * Skips the hints that explain something once: they may come up at any time.
  * @param {Page} page
- * @param {string} mobile
  */
-export async function signInAs(page, mobile) {
-  // Hints that explain something once may come up at any time.
+export async function skipHints(page) {
   const hint = page
     .locator("[role=dialog]:not([inert], [data-closing])")
     .getByRole("button", { name: "Skip" });
   // A dialog may come over one just then.
   const skipHint = () => hint.click({ timeout: 2000 }).catch(() => {});
   await page.addLocatorHandler(hint, skipHint, { noWaitAfter: true });
+}
+
+/**
+ * Signs a known number in, at the sheet that is open or from the very first start.
+ * @param {Page} page
+ * @param {string} mobile
+ */
+export async function signInAs(page, mobile) {
+  await skipHints(page);
   const skip = page.getByRole("button", { name: "Skip" });
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();

@@ -10,7 +10,7 @@ const soon = (title: () => string) => async () => () => <ComingSoon title={title
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
-  explore: { load: soon(() => text("Explore")) },
+  explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
   posts: {
     load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
@@ -36,6 +36,20 @@ export const screens: ScreenTable = {
       ({ tagName }) => <ComingSoon title={`#${tagName}`} />,
   },
   sound: { load: soon(() => text("Music")) },
+  follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
+  editProfile: { load: soon(() => text("Edit profile")), forMembers: true, overTabs: true },
+  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
+  conversation: {
+    load:
+      async () =>
+      ({ peer }) => <ComingSoon title={peer.pageId ?? ""} />,
+    forMembers: true,
+    overTabs: true,
+  },
+  followRequests: { load: soon(() => text("Follow requests")), forMembers: true },
+  savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
+  savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
+  contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
     load: () => clearNotifications().then(soon(() => text("Activity"))),
@@ -58,7 +72,10 @@ export const screens: ScreenTable = {
   trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
   searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
-  cultures: { load: soon(() => text("Culture")), overTabs: true },
+  cultures: {
+    load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
+    overTabs: true,
+  },
   leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
   search: { load: soon(() => text("Search")), overTabs: true },
 };

@@ -1,5 +1,7 @@
 /** Texts that several parts of the app show. */
 export const commonTexts = {
+  "{count}K": "{count} هزار",
+  "{count}M": "{count} میلیون",
   Activity: "فعالیت‌ها",
   Agreement: "توافق‌نامه",
   Album: "آلبوم",
@@ -48,6 +50,7 @@ export const commonTexts = {
   "Privacy policy": "حریم خصوصی و قوانین",
   Report: "گزارش",
   Repost: "بازنشر",
+  Requested: "درخواست شد",
   Save: "ذخیره",
   Score: "امتیاز",
   Search: "جستجو",
@@ -60,10 +63,12 @@ export const commonTexts = {
   Skip: "رد کردن",
   "Something went wrong. Please try again.": "مشکلی پیش آمد. دوباره تلاش کنید.",
   Standard: "استاندارد",
+  "Tap here to choose a culture and see its posts": "برای انتخاب قومیت و دیدن پست‌های آن، اینجا بزنید",
   "This is no longer there.": "پیدا نشد.",
   "Trending hashtags": "هشتگ‌های داغ",
   "Trending music": "آهنگ‌های داغ",
   "Try again": "تلاش دوباره",
+  Unblock: "رفع مسدودی",
   Unfollow: "لغو دنبال کردن",
   Uploading: "در حال بارگذاری",
   "We sent the code to {number}": "کد به {number} فرستاده شد",

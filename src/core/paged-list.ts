@@ -38,6 +38,8 @@ export class PagedList<Item> {
   #next: string | null = null;
   /** The latest request; the answer to an earlier one comes too late. */
   #asked: object | null = null;
+  /** What is on show was known before the first page came. */
+  #isOld = false;
 
   constructor(source: ListSource<Item>) {
     this.#source = source;
@@ -55,7 +57,17 @@ export class PagedList<Item> {
 
   /** Called when the list is first on show. */
   start(): void {
-    if (!this.state.value.isLoaded) void this.refresh();
+    const { isLoaded, busy } = this.state.value;
+    if (!isLoaded && !busy) void this.refresh();
+  }
+
+  /** Shows what is known already, until the first page has come. That leaves the reader where they are. */
+  show(known: ListPage<Item>): void {
+    const { busy, isLoaded } = this.state.value;
+    if (isLoaded) return;
+    this.#take(known, null, false);
+    this.#isOld = true;
+    this.#set({ busy });
   }
 
   /** Loads the first page anew; the list stays until it is there. */
@@ -112,7 +124,8 @@ export class PagedList<Item> {
       hasMore: this.#next !== null,
       busy: null,
       failure: null,
-      round: this.state.value.round + (isFurther ? 0 : 1),
+      round: this.state.value.round + (isFurther || this.#isOld ? 0 : 1),
     });
+    this.#isOld = false;
   }
 }

@@ -1,20 +1,7 @@
-import type { Layer, Part } from "./composition";
+import type { Layer } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { keptSpan, shownInKept } from "./kept-seconds";
-
-const whole: Part = { x: 0, y: 0, width: 1, height: 1 };
-
-/** Where a part of the source lies in a frame that shows another part of it. */
-export const placeIn = (frame: Part | null, part: Part | null): Part => {
-  const around = frame ?? whole;
-  const { x, y, width, height } = part ?? whole;
-  return {
-    x: (x - around.x) / around.width,
-    y: (y - around.y) / around.height,
-    width: width / around.width,
-    height: height / around.height,
-  };
-};
+import { partWithin, whole } from "./parts";
 
 /** A colour filter covers all of what it colours, whatever shape that has. */
 export const filterLayer = (file: Blob): Layer => ({
@@ -36,7 +23,7 @@ export function layersOver(item: DraftItem): readonly Layer[] {
     return shown ? [{ ...filterLayer(file), from: first + shown[0], shownIn: shown }] : [];
   });
   const others = overlays.map(({ picture, crop: own = crop }): Layer => {
-    return { file: picture, kind: "picture", fit: "fill", box: placeIn(crop, own) };
+    return { file: picture, kind: "picture", fit: "fill", box: partWithin(own ?? whole, crop ?? whole) };
   });
   return [...colours, ...others];
 }
@@ -44,11 +31,7 @@ export function layersOver(item: DraftItem): readonly Layer[] {
 /** An item as it comes out, from back to front, in a frame with the shape of its crop. */
 export const layersOf = (item: DraftItem): readonly Layer[] => {
   const { source, edits } = item;
-  const own: Layer = {
-    file: source.file,
-    kind: source.kind,
-    ...(edits.crop && { crop: edits.crop }),
-    ...(source.kind === "video" && { from: keptSpan(item)[0] }),
-  };
+  const { file, kind } = source;
+  const own: Layer = { file, kind, crop: edits.crop ?? undefined, fit: "fill", from: keptSpan(item)[0] };
   return [own, ...layersOver(item)];
 };

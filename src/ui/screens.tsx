@@ -1,6 +1,9 @@
 import type { ComponentType } from "react";
+import type { Page } from "~/data/people/page";
+import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
+import type { StoryMetadata } from "~/data/stories/story";
 import { openWhenLoaded } from "./dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -31,7 +34,20 @@ export interface Screens {
   /** Named without its "#". */
   hashtag: Origin & { tagName: string; url?: string | null };
   sound: { musicId: string };
+  /** A page's followers and whom it follows; on the user's own also the hashtags. */
+  follows: { pageId: string; shows: "followers" | "followings" };
+  editProfile: { page: ProfileStatics };
+  /** The stories that a page has up, from the one at `index` on. */
+  stories: { stories: readonly StoryMetadata[]; index: number };
+  /** What the user and another page write to each other. */
+  conversation: { peer: Page };
   activity: object;
+  /** Pages that ask to follow the user's own private one. */
+  followRequests: object;
+  savedPosts: object;
+  savedMusic: object;
+  /** People of the phone's address book. */
+  contacts: object;
   settings: object;
   language: object;
   theme: object;

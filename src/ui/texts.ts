@@ -1,6 +1,10 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "Description ({reason})": "توضیح ({reason})",
+  "Link copied": "لینک کپی شد",
+  "Share link": "اشتراک لینک",
+  "Report and block": "گزارش و مسدود کردن",
   "{price} R": "{price} ریال",
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
@@ -22,6 +26,7 @@ export const text = texts({
   "Not on sale": "ناموجود",
   Objects: "اشیا",
   "On sale": "موجود",
+  "Please try again after 10 seconds": "لطفاً ۱۰ ثانیه‌ی دیگر دوباره تلاش کنید",
   "Please wait…": "لطفاً صبر کنید…",
   Original: "اصلی",
   "Press Back once more to leave.": "برای خروج یک بار دیگر بازگشت را بزنید.",

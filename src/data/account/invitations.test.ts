@@ -1,12 +1,11 @@
 import { beforeAll, expect, test } from "vitest";
-import { done, refused } from "~/core/outcome";
+import { refused } from "~/core/outcome";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { registeredInviteCode } from "./account-values";
 import { invitations } from "./invitations";
-import { box, session, startSession } from "./session";
-import { signOutOfServer } from "./sign-out";
+import { box, startSession } from "./session";
 
-let status = 0;
+const status = 0;
 
 beforeAll(async () => {
   connectToSampleNetwork(() => (status ? new Response("", { status }) : undefined));
@@ -23,12 +22,4 @@ test("the first valid invitation counts, and stays", async () => {
   expect(await invitations.register(code.toLowerCase())).toMatchObject({ value: { isNew: true } });
   expect(await invitations.register("another")).toMatchObject({ value: { isNew: false } });
   expect(box().get(registeredInviteCode)).toBe(code);
-});
-
-test("a device is signed out once the server says so, also when it had been before", async () => {
-  status = 500;
-  expect(await signOutOfServer()).toEqual(refused(500));
-  status = 403;
-  expect(await signOutOfServer()).toEqual(done);
-  expect(session().hasToken).toBe(false);
 });

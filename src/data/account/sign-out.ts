@@ -1,13 +1,52 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
+import { storageKey } from "~/core/storage-keys";
 import { request } from "../http/request";
-import { session } from "./session";
+import { hintFlags } from "../settings/hints";
+import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../settings/settings";
+import { Box } from "../store/box";
+import { forgetAccount, listAccounts } from "./accounts";
+import { clearTraces } from "./clear-traces";
+import { session, switchAccount } from "./session";
 
-/** Tells the server that the account leaves this device. One that has signed it out already (403) has done so. */
-export const signOutOfServer = (): Promise<Outcome> =>
+/** Tells the server that the account leaves this device. One that no longer knows the session has done so already. */
+const signOutOfServer = (): Promise<Outcome> =>
   request({
     method: "POST",
     url: api`auth/logout`,
     body: { firebaseToken: session().pushToken ?? "" },
-    success: [200, 403],
+    success: [200, 401, 403],
+    hasOwnRefusals: true,
   });
+
+/** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */
+const lasting = new Set(
+  [languageSetting, themeSetting, mediaQualitySetting, slideShowSetting, ...hintFlags].map(({ key }) => key),
+);
+
+/**
+ * Signs the active account out. The page starts anew with the next account of this device, or for a guest; by then
+ * nothing runs for the old one any more, and its box is cleared.
+ */
+export async function signOut(): Promise<Outcome> {
+  const outcome = await signOutOfServer();
+  if (!outcome.ok) return outcome;
+  const leaving = session();
+  const { box, userName } = leaving;
+  leaving.deleteTokens();
+  await leaving.end();
+  await clearTraces();
+  for (const key of box.keys()) if (!lasting.has(key)) box.delete({ key });
+  await forgetAccount(userName);
+  const [next] = await listAccounts();
+  await switchAccount(next?.dbName ?? (await guestBoxLike(box)));
+  return outcome;
+}
+
+/** A guest goes on in the look that the account had. */
+async function guestBoxLike(box: Box): Promise<string> {
+  const guest = await Box.open(storageKey("dbName"));
+  guest.put(languageSetting, box.get(languageSetting));
+  guest.put(themeSetting, box.get(themeSetting));
+  return guest.name;
+}

@@ -10,6 +10,7 @@ import {
 import { profilePicture } from "../account/profile-picture";
 import { session } from "../account/session";
 import { eventCursor } from "../chat/chat-store";
+import { ownPageChanged } from "../people/own-page";
 import { relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
@@ -92,6 +93,11 @@ function apply(event: ServerEvent): void {
     case "pg.unblockPage":
       relations.setBlocked(event, event.type === "pg.blockPage");
       break;
+    case "pg.profileUpdated": {
+      const { title, info, email, address } = event;
+      ownPageChanged.set({ title, info, email, address });
+      break;
+    }
     case "pg.photoUpdated":
       profilePicture.set(event.newPath);
       break;

@@ -1,10 +1,11 @@
+import { Notifier } from "~/core/notifier";
 import { done, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
 import { request } from "../http/request";
-import { loadProfile } from "./profile";
+import { loadProfile, type ProfileStatics } from "./profile";
 
 /** What the user tells about the own page; an empty field is an empty text. */
 export interface PageInformation {
@@ -17,10 +18,17 @@ export interface PageInformation {
   title: string;
 }
 
+/** Told what has changed about the own page, here or on another device. `profilePicture` tells of the picture. */
+export const ownPageChanged = new Notifier<Partial<ProfileStatics>>({});
+
 /** What the user changes about the own page. */
 export const ownPage = {
-  edit: (information: PageInformation): Promise<Outcome> =>
-    request({ method: "POST", url: api`me/update_page`, body: information }),
+  async edit(information: PageInformation): Promise<Outcome> {
+    const outcome = await request({ method: "POST", url: api`me/update_page`, body: information });
+    const { title, info, email, address, tel: mobileNumber } = information;
+    if (outcome.ok) ownPageChanged.set({ title, info, email, address, mobileNumber });
+    return outcome;
+  },
 
   /** Shows the page to everybody, or to followers alone. Refused with 417 when it was changed within the last week. */
   async setPublic(isPublic: boolean, updateAllPosts: boolean): Promise<Outcome> {
@@ -35,6 +43,7 @@ export const ownPage = {
       if (!profile.ok || profile.value.pageStatisticsResource?.isPublic !== isPublic) return outcome;
     }
     box().put(isPublicProfile, isPublic);
+    ownPageChanged.set({ isPublic });
     return done;
   },
 

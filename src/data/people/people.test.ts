@@ -99,7 +99,7 @@ test("the own page shows what the user changes about it", async () => {
 test("a profile leaves out what the user has reported, and only the own one is kept", async () => {
   const { contentMetadataResources, links } = await profile();
   const [first, second] = contentMetadataResources!.content;
-  const further = await loadProfilePosts(links.more!);
+  const further = await loadProfilePosts("sara", links.more!);
   expect(further.ok && further.value.items.length).toBeGreaterThan(0);
   reportedPosts.add(first!.postId);
   expect((await loadProfile("omid")).ok).toBe(true);

@@ -1,7 +1,9 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api, withPageSize } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
-import { session } from "../account/session";
+import { isPublicProfile } from "../account/account-values";
+import { profilePicture } from "../account/profile-picture";
+import { box, session } from "../account/session";
 import { request } from "../http/request";
 import { links } from "../links";
 import { filterBlockedPage } from "../posts/content-filter";
@@ -78,6 +80,8 @@ export type UserSuggestionResponse = Infer<typeof UserSuggestionResponse>;
 const ownPages = pageCopies(storageKey("dBKeysPostJsonListProfileRecent"), ProfileResponse);
 export const keptProfile = ownPages.get;
 
+const isOwn = (pageId: string): boolean => session().hasToken && pageId === session().userName;
+
 /** Takes in what a reply tells of a page, and leaves out posts that the user has reported. */
 function take(profile: ProfileResponse): ProfileResponse {
   const { pageStatisticsResource: page, contentMetadataResources: embedded } = profile;
@@ -90,26 +94,42 @@ function take(profile: ProfileResponse): ProfileResponse {
   };
 }
 
-async function load(url: string, keep: (body: string) => void): Promise<Outcome<ProfileResponse>> {
+/** A further page need not name whose profile it is of. What comes of the user's own is kept. */
+async function load(
+  url: string,
+  pageId: string,
+  keep: (body: string) => void,
+): Promise<Outcome<ProfileResponse>> {
   const loaded = await request({
     url: withPageSize(url),
     read(reply) {
       const profile = ProfileResponse.fromJson(reply.json);
-      const isOwn = session().hasToken && profile?.pageStatisticsResource?.name === session().userName;
-      if (isOwn) keep(reply.body);
+      if (profile && isOwn(profile.pageStatisticsResource?.name ?? pageId)) keep(reply.body);
       return profile;
     },
   });
   return mapped(loaded, take);
 }
 
+export const profileUrl = (pageId: string): string => api`pages/get_latest_contents/${pageId}`;
+
 /** A page's profile with its latest posts. Refused with 404 when there is no such page. */
-export const loadProfile = (userName: string): Promise<Outcome<ProfileResponse>> =>
-  load(api`pages/get_latest_contents/${userName}`, ownPages.start);
+export async function loadProfile(
+  pageId: string,
+  url: string = profileUrl(pageId),
+): Promise<Outcome<ProfileResponse>> {
+  const loaded = await load(url, pageId, ownPages.start);
+  const page = loaded.ok ? loaded.value.pageStatisticsResource : null;
+  if (page && isOwn(page.name ?? "")) {
+    box().put(isPublicProfile, page.isPublic ?? true);
+    profilePicture.set(page.links.profilePicture ?? "");
+  }
+  return loaded;
+}
 
 /** Further posts of a page, by the `more` link of its profile. */
-export const loadProfilePosts = async (url: string): Promise<Outcome<PostPage>> =>
-  mapped(await load(url, ownPages.add), ({ contentMetadataResources, links }) => ({
+export const loadProfilePosts = async (pageId: string, url: string): Promise<Outcome<PostPage>> =>
+  mapped(await load(url, pageId, ownPages.add), ({ contentMetadataResources, links }) => ({
     items: contentMetadataResources?.content ?? [],
     more: links.more,
   }));

@@ -22,7 +22,7 @@ export interface Relation {
 
 type NamedPage = Pick<Page, "pageId">;
 /** A page as a fresh reply describes it. */
-type LoadedPage = Pick<Page, "pageId" | "hasBlockedByUser"> & Partial<Pick<Page, "followStatus">>;
+export type LoadedPage = Pick<Page, "pageId" | "hasBlockedByUser"> & Partial<Pick<Page, "followStatus">>;
 
 /** Told the name of every page on show to which the relation has changed: here, or on another device of the account. */
 export const relationChanged = new Notifier<string>("");
@@ -139,9 +139,13 @@ export const relations = {
     return loaded;
   },
 
-  /** Notes that a page is blocked or no longer so, whoever did it. */
+  /** Notes that a page is blocked or no longer so, whoever did it. A blocked page isn't followed any more. */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
+    if (isBlocked) {
+      followedPages.remove(id);
+      followRequests.remove(id);
+    }
     directChats.changeOf(id, ({ peer }) => ({ peer: peer && { ...peer, hasBlockedByUser: isBlocked } }));
     update(id, isBlocked);
   },

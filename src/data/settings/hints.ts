@@ -34,6 +34,9 @@ const isShownFlag = (hint: Hint): hint is keyof typeof shown => hint in shown;
 const flag = (hint: Hint) =>
   isShownFlag(hint) ? entry(shown[hint], truth, false) : entry(storageKey(due[hint]), truth, true);
 
+/** Where it is kept which hints the account has seen. */
+export const hintFlags = [...Object.keys(due), ...Object.keys(shown)].map((hint) => flag(hint as Hint));
+
 export const hintIsDue = (hint: Hint): boolean => box().get(flag(hint)) !== isShownFlag(hint);
 
 /** Called as the hint appears, so that it doesn't come back when the user leaves before its end. */

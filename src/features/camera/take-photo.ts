@@ -1,7 +1,9 @@
-import { pickFiles } from "~/platform/pick-files";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { open } from "~/ui/navigation";
 
 /** Opens the camera over the whole app. Gives the photo, or nothing where the user turned away. */
 export async function takePhoto(): Promise<File | undefined> {
-  const [photo] = await pickFiles("image/*");
-  return photo;
+  const loaded = await whenLoaded(import("./photo-camera"));
+  if (!loaded) return;
+  return open<File>("screen", ({ close }) => loaded.photoCamera(close), { overTabs: true }).closed;
 }

@@ -1,11 +1,11 @@
 import { Notifier } from "~/core/notifier";
 import type { SourceMedia } from "~/media/source-media";
-import { type DraftItem, noEdits } from "./draft";
+import { type DraftItem, type Edits, noEdits } from "./draft";
 
-export const newItem = (source: SourceMedia): DraftItem => ({
+export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftItem => ({
   id: crypto.randomUUID(),
   source,
-  edits: noEdits,
+  edits: { ...noEdits, ...edits },
 });
 
 /** A post in the making: what the user has chosen, in order, and has done to it. */

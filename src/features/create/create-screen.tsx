@@ -3,6 +3,7 @@ import { openScreen } from "~/ui/navigation";
 import { CreateFlow } from "./create-flow";
 import { Editor } from "./editor/editor";
 import { Overview } from "./overview/overview";
+import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
 import { text } from "./texts";
 
@@ -22,5 +23,6 @@ export function CreateScreen({ files = [] }: { files?: readonly File[] }) {
         overTabs,
       );
   };
-  return <Picker flow={flow} files={files} onCamera={() => {}} onNext={next} />;
+  const openCamera = () => openPostCamera(flow, next);
+  return <Picker flow={flow} files={files} onCamera={openCamera} onNext={next} />;
 }

@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, type RefObject, useRef } from "react";
-import { layersOver, placeIn } from "~/media/item-layers";
+import { layersOver } from "~/media/item-layers";
+import { partWithin, whole } from "~/media/parts";
 import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
@@ -20,11 +21,11 @@ interface ItemPreviewProps {
 /** An item as it will come out, as large as the room around it allows. */
 export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
   const { source, edits } = item;
-  const { width, height } = edits.crop ?? { width: 1, height: 1 };
-  const ratio = (source.width * width) / (source.height * height);
+  const frame = edits.crop ?? whole;
+  const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const media = video ?? own;
-  const place = placeStyle(placeIn(edits.crop, null));
+  const place = placeStyle(partWithin(whole, frame));
   const cover = isStill && edits.cover instanceof Blob ? edits.cover : null;
 
   return (

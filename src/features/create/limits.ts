@@ -2,5 +2,3 @@
 export const mostItems = 10;
 /** Seconds of one video of a post; a longer one is trimmed or split first. */
 export const longestVideo = 60;
-/** Pixels of a video in either direction. */
-export const largestVideo = 2000;

@@ -1,13 +1,13 @@
-import { useEffect, useRef } from "react";
+import { useEffect, useMemo, useRef } from "react";
 import { session } from "~/data/account/session";
 import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { FollowButton } from "~/ui/people/follow-button";
 import { TilePicture } from "~/ui/posts/post-tile";
 import { go } from "~/ui/screens";
 import { pageOf } from "./feed-item";
-import { SuggestionFollowButton } from "./suggestion-follow-button";
 import styles from "./suggestions.module.css";
 
 const shownPosts = 3;
@@ -20,7 +20,7 @@ interface SuggestionCardProps {
 /** A suggested user with the latest posts. */
 export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
   const card = useRef<HTMLLIElement>(null);
-  const page = pageOf(suggestion);
+  const page = useMemo(() => pageOf(suggestion), [suggestion]);
   const name = page.pageId ?? "";
   const posts = suggestion.contentMetadataResources?.content ?? [];
 
@@ -55,7 +55,7 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
           ))}
         </span>
       </button>
-      <SuggestionFollowButton suggestion={suggestion} />
+      <FollowButton page={page} fromSuggestion />
     </li>
   );
 }

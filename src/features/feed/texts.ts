@@ -12,5 +12,4 @@ export const text = texts({
   "Sorry, this post isn't available.": "متأسفیم، این پست در دسترس نیست.",
   "Suggested for you": "پیشنهاد برای شما",
   "The link may be broken, or the post may have been removed.": "شاید پیوند خراب باشد یا پست حذف شده باشد.",
-  Unblock: "رفع مسدودی",
 });

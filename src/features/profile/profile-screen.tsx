@@ -1,20 +1,96 @@
-import IconSettings from "@tabler/icons-react/icons/IconSettings";
-import { commonText as text } from "~/core/translations";
-import { session } from "~/data/account/session";
-import { IconButton } from "~/ui/buttons/icon-button";
-import { ComingSoon } from "~/ui/coming-soon";
-import { go, type Screens } from "~/ui/screens";
+import IconLink from "@tabler/icons-react/icons/IconLinkOff";
+import IconLock from "@tabler/icons-react/icons/IconLock";
+import { useContext, useEffect } from "react";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { track } from "~/data/reports/tracking";
+import { LayerContext } from "~/ui/navigation";
+import { useRelation } from "~/ui/people/use-relation";
+import { PostListView } from "~/ui/posts/post-list-view";
+import { Screen } from "~/ui/screen";
+import type { Screens } from "~/ui/screens";
+import { FailureNotice, Notice } from "~/ui/small/notice";
+import { SafeArea } from "~/ui/small/safe-area";
+import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { FirstPost } from "./first-post";
+import { Profile } from "./profile";
+import { LoadingHeader, ProfileHeader } from "./profile-header";
+import { text } from "./texts";
+import { useOtherDevices } from "./use-other-devices";
 
-/** The page of an account, so far only with the way to the settings on the user's own. */
-export const ProfileScreen = ({ pageId }: Screens["profile"]) => (
-  <ComingSoon
-    title={pageId}
-    actions={
-      pageId === session().userName && (
-        <IconButton name={text("Settings")} onClick={() => void go("settings", {})}>
-          <IconSettings size={25} />
-        </IconButton>
-      )
-    }
-  />
-);
+/** The page of an account, the user's own or another. */
+export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["profile"]) {
+  const profile = useOwn(() => new Profile(pageId, url));
+  const { page } = useNotifier(profile.state);
+  const { isLoaded, failure } = useNotifier(profile.posts.state);
+  const { isBlocked } = useRelation(profile.named);
+  useIsSignedIn();
+  useOtherDevices(profile);
+
+  const isFound = seenIn.list === "SEARCH_PAGE";
+  useEffect(() => {
+    const origin: SeenIn = { list: seenIn.list, about: isFound ? seenIn.about : postId };
+    track({ action: "PAGE_VIEW", seenIn: origin, object: pageId, type: "FEED" });
+  }, [seenIn, isFound, pageId, postId]);
+  const reportPreview = (object: string) => {
+    const origin: SeenIn = { list: seenIn.list, about: isFound ? seenIn.about : null };
+    track({ action: "POST_PREVIEW", seenIn: origin, object, objectMeta: pageId, type: "PAGE_RECENT" });
+  };
+
+  if (!isLoaded && failure?.status === 404) return <NotFound />;
+  if (!isLoaded && failure) {
+    return (
+      <Screen title={pageId}>
+        <FailureNotice failure={failure} onRetry={() => void profile.posts.refresh()} />
+      </Screen>
+    );
+  }
+  const header = page ? (
+    <ProfileHeader profile={profile} page={page} isSuggested={seenIn.list === "SUGGEST_PAGE"} />
+  ) : (
+    <LoadingHeader />
+  );
+  return (
+    <SafeArea>
+      {isBlocked ? (
+        header
+      ) : (
+        <PostListView
+          list={profile.posts}
+          header={header}
+          layout="firstLarge"
+          seenIn={{ list: "PAGE_RECENT", about: pageId }}
+          onSeen={reportPreview}
+          empty={<NoPosts profile={profile} />}
+        />
+      )}
+    </SafeArea>
+  );
+}
+
+function NoPosts({ profile }: { profile: Profile }) {
+  if (profile.isOwn) return <FirstPost />;
+  if (profile.mayWatch) return text("Nothing here yet");
+  return (
+    <Notice
+      Icon={IconLock}
+      title={text("This account is private")}
+      message={text("Follow it to see its posts.")}
+    />
+  );
+}
+
+function NotFound() {
+  const layer = useContext(LayerContext);
+  return (
+    <Screen title="Tavlo">
+      <Notice
+        Icon={IconLink}
+        title={text("Sorry, this page isn't available.")}
+        message={text("The link may be broken, or the account may have been deleted.")}
+        action={text("Go back to Tavlo")}
+        onAction={layer?.close}
+      />
+    </Screen>
+  );
+}

@@ -51,12 +51,16 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
     };
   }, [place, round]);
 
+  // A list that loads anew by itself stays where it is meanwhile.
+  const [isPulled, setPulled] = useState(false);
   const refresh = async () => {
+    setPulled(true);
     const outcome = await list.refresh();
+    setPulled(false);
     if (!outcome.ok && list.state.value.isLoaded) showFailure(outcome);
   };
   return (
-    <PullToRefresh isRefreshing={isLoaded && busy === "refreshing"} onRefresh={() => void refresh()}>
+    <PullToRefresh isRefreshing={isLoaded && isPulled} onRefresh={() => void refresh()}>
       {header}
       {!isLoaded && !failure && placeholder}
       {!isLoaded && failure && <FailureNotice failure={failure} onRetry={() => void refresh()} />}

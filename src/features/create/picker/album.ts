@@ -1,8 +1,8 @@
 import { Notifier } from "~/core/notifier";
+import { largestVideo } from "~/media/sizes";
 import type { SourceMedia } from "~/media/source-media";
-import { largestVideo } from "../limits";
+import { takeIn } from "~/media/take-in";
 import { text } from "../texts";
-import { takeIn } from "./take-in-for-now";
 
 /** A file on its way into the album; `progress` from 0 to 1. */
 export interface ArrivingFile {
@@ -25,25 +25,23 @@ const isMatroska = ({ name, type }: File) => type === "video/x-matroska" || /\.m
 async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
   if (isMovingPicture(file)) throw new Refusal(text("Moving pictures can’t be posted."));
   if (isMatroska(file)) throw new Refusal(text("Videos of this kind can’t be posted."));
-  const media = await takeIn(file, {
+  const taken = await takeIn(file, {
     signal,
     onProgress: (progress) =>
       album.arriving.set(album.arriving.value.map((one) => (one.file === file ? { file, progress } : one))),
-  }).catch(() => {
-    throw new Refusal(text("This file can’t be read."));
   });
-  if (media.kind === "video" && !media.seconds) throw new Refusal(text("This file can’t be read."));
-  if (media.kind === "video" && Math.max(media.width, media.height) > largestVideo) {
+  if (taken.ok) return taken.media;
+  if (taken.reason === "tooLarge") {
     throw new Refusal(text("This video is too large: at most {pixels} pixels.", { pixels: largestVideo }));
   }
-  return media;
+  throw new Refusal(text("This file can’t be read."));
 }
 
 /** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */
 export async function takeIntoAlbum(
   files: readonly File[],
-  signal: AbortSignal,
   onTaken: (media: SourceMedia) => Promise<void> | void,
+  signal = new AbortController().signal,
 ): Promise<readonly { file: File; reason: string }[]> {
   const refused: { file: File; reason: string }[] = [];
   album.arriving.set([...album.arriving.value, ...files.map((file) => ({ file, progress: 0 }))]);

@@ -1,7 +1,7 @@
 import { showToast } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { type CreateFlow, newItem } from "../create-flow";
-import type { DraftItem } from "../draft";
+import type { DraftItem, Edits } from "../draft";
 import { openTool } from "../editor/open-tool";
 import { longestVideo, mostItems } from "../limits";
 import { text } from "../texts";
@@ -15,10 +15,14 @@ async function shortened(item: DraftItem): Promise<readonly DraftItem[]> {
   return (await openTool(trim, item)) ?? [];
 }
 
-/** Makes a picture or video of the album part of the post. */
-export async function chooseMedia(flow: CreateFlow, media: SourceMedia): Promise<void> {
+/** Makes a picture or video of the album part of the post, with what was done to it already. */
+export async function chooseMedia(
+  flow: CreateFlow,
+  media: SourceMedia,
+  edits?: Partial<Edits>,
+): Promise<void> {
   const room = () => mostItems - flow.items.value.length;
-  const items = room() > 0 ? await shortened(newItem(media)) : [];
+  const items = room() > 0 ? await shortened(newItem(media, edits)) : [];
   if (room() === 0 || items.length > room()) {
     showToast(text("A post holds up to {count} pictures and videos.", { count: mostItems }));
   }

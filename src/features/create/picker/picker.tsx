@@ -2,7 +2,6 @@ import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
-import { showToast } from "~/core/toast";
 import { localDigits } from "~/core/translations";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
@@ -17,6 +16,7 @@ import { text } from "../texts";
 import { album, takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import styles from "./picker.module.css";
+import { showRefused } from "./show-refused";
 import { Thumbnail } from "./thumbnail";
 
 interface PickerProps {
@@ -42,10 +42,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
     requestAnimationFrame(() => pager.page !== null && pager.jumpToPage(flow.items.value.length - 1));
   };
   const take = async (files: readonly File[]) => {
-    const refused = await takeIntoAlbum(files, closing.signal, choose);
-    if (refused.length === 0) return;
-    const lines = refused.slice(0, 4).map(({ file, reason }) => `${file.name}\n${reason}`);
-    showToast(lines.join("\n\n"), { seconds: 6 });
+    showRefused(await takeIntoAlbum(files, choose, closing.signal));
   };
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {

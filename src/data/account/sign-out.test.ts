@@ -1,0 +1,71 @@
+import { beforeAll, expect, test, vi } from "vitest";
+import { done, refused } from "~/core/outcome";
+import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { ChatMessage, Conversation } from "../chat/chat";
+import { addMessage, messagesWith } from "../chat/chat-store";
+import { directChats } from "../chat/direct-chats";
+import { Page } from "../people/page";
+import { themeSetting } from "../settings/settings";
+import { Box } from "../store/box";
+import { accountBoxName, listAccounts } from "./accounts";
+import { followRequests } from "./interaction-sets";
+import { accountChanged, box, session, startSession } from "./session";
+import { signOut } from "./sign-out";
+
+let status = 0;
+const restarted = vi.fn();
+
+beforeAll(async () => {
+  vi.stubGlobal("navigator", {});
+  vi.stubGlobal("caches", { delete: async () => true });
+  connectToSampleNetwork(({ url }) =>
+    status && url.includes("auth/logout") ? new Response("", { status }) : undefined,
+  );
+  accountChanged.listen(restarted);
+  await startSession();
+});
+
+/** Both know emma, and write to her. */
+async function signInAndWrite(number: number, message: string): Promise<void> {
+  await signIn(number);
+  await startSession();
+  directChats.change(() => [Conversation.create({ peer: Page.create({ pageId: "emma" }) })]);
+  addMessage(ChatMessage.create({ encryptedBody: message }), "emma");
+}
+const written = () =>
+  box()
+    .get(messagesWith("emma"))
+    .map(({ encryptedBody }) => encryptedBody);
+
+test("the next account takes over with its own chats, and nothing is left of the old one", async () => {
+  await signInAndWrite(1, "from sara");
+  await signInAndWrite(2, "from omid");
+  followRequests.add("mahsa.k");
+  box().put(themeSetting, "light");
+
+  restarted.mockClear();
+  expect(await signOut()).toEqual(done);
+  expect(restarted).toHaveBeenCalledOnce();
+  await startSession();
+  expect(session().userName).toBe("sara");
+  expect(written()).toEqual(["from sara"]);
+  expect((await listAccounts()).map(({ userName }) => userName)).toEqual(["sara"]);
+  // Only how the app looked to omid.
+  expect((await Box.open(accountBoxName("omid"))).keys()).toEqual([themeSetting.key]);
+});
+
+test("a refusal leaves all as it is; a server that knows the session no longer doesn't", async () => {
+  status = 500;
+  restarted.mockClear();
+  expect(await signOut()).toEqual(refused(500));
+  expect([session().userName, written()]).toEqual(["sara", ["from sara"]]);
+  expect(restarted).not.toHaveBeenCalled();
+
+  box().put(themeSetting, "light");
+  status = 403;
+  expect(await signOut()).toEqual(done);
+  await startSession();
+  expect(session().hasToken).toBe(false);
+  expect(written()).toEqual([]);
+  expect(box().get(themeSetting)).toBe("light");
+});

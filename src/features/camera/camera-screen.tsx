@@ -1,0 +1,167 @@
+import IconCameraRotate from "@tabler/icons-react/icons/IconCameraRotate";
+import IconColorFilter from "@tabler/icons-react/icons/IconColorFilter";
+import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
+import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
+import IconX from "@tabler/icons-react/icons/IconX";
+import { useState } from "react";
+import { clockTime } from "~/core/clock-time";
+import type { AddedSound } from "~/media/draft-item";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { FilterStrip } from "~/ui/color-filters/filter-strip";
+import { toggleFilter } from "~/ui/color-filters/toggle-filter";
+import { useBack } from "~/ui/navigation";
+import { SafeArea } from "~/ui/small/safe-area";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import styles from "./camera.module.css";
+import { CameraSession, type Mode, type Taken } from "./camera-session";
+import { CaptureButton } from "./capture-button";
+import type { Recording } from "./recording";
+import { SoundButton } from "./sound-button";
+import { text } from "./texts";
+import { ToolColumn } from "./tool-column";
+import { Viewfinder } from "./viewfinder";
+
+interface CameraScreenProps {
+  /** Takes nothing but photos, as they are. */
+  isForPhoto?: boolean;
+  /** Seconds of a video. */
+  longest?: number;
+  /** Plays along from the start: the user has chosen it elsewhere. */
+  sound?: AddedSound;
+  onTaken: (taken: Taken) => void;
+  onClose: () => void;
+}
+
+/** The camera over the whole app. */
+export function CameraScreen({
+  isForPhoto = false,
+  longest = 60,
+  sound,
+  onTaken,
+  onClose,
+}: CameraScreenProps) {
+  const session = useOwn(
+    () => new CameraSession({ mode: sound ? "video" : "photo", longest, sound, onTaken }),
+  );
+  const state = useNotifier(session.state);
+  const camera = useNotifier(session.camera.state);
+  const [showsFilters, setShowsFilters] = useState(false);
+  const { mode, filters, recording, countdown } = state;
+  const isBusy = recording !== null || countdown > 0;
+
+  // What was recorded isn't lost by a slip.
+  useBack(() => {
+    if (countdown > 0) void session.shoot();
+    else if (recording) session.finish();
+    else return false;
+    return true;
+  });
+
+  const modes: readonly { mode: Mode; name: string }[] = [
+    { mode: "photo", name: text("Photo") },
+    { mode: "video", name: text("Video") },
+  ];
+  return (
+    <div className={styles.screen} data-theme="dark">
+      <SafeArea>
+        <div className={styles.room}>
+          <Viewfinder session={session}>
+            {!isBusy && (
+              <div className={styles.top}>
+                <IconButton name={text("Close")} onClick={onClose}>
+                  <IconX size={28} />
+                </IconButton>
+                {!isForPhoto && mode === "video" && <SoundButton session={session} />}
+                <ToolColumn session={session} />
+              </div>
+            )}
+            {recording && <RecordedTime recording={recording} />}
+            {camera.status === "open" && (
+              <div className={styles.bottom}>
+                {showsFilters && !isBusy && (
+                  <FilterStrip
+                    chosen={filters.map(({ name }) => name)}
+                    onChoose={(filter) => session.setFilters(toggleFilter(filters, filter))}
+                  />
+                )}
+                <div className={styles.controls}>
+                  {recording ? (
+                    <PauseButton recording={recording} />
+                  ) : (
+                    !isForPhoto && (
+                      <button
+                        type="button"
+                        className={styles.round}
+                        aria-label={text("Filters")}
+                        aria-expanded={showsFilters}
+                        disabled={isBusy}
+                        onClick={() => setShowsFilters(!showsFilters)}
+                      >
+                        <IconColorFilter size={26} />
+                      </button>
+                    )
+                  )}
+                  <CaptureButton session={session} />
+                  {camera.hasOtherLens && (
+                    <button
+                      type="button"
+                      className={styles.round}
+                      aria-label={text("Other camera")}
+                      onClick={() => void session.flip()}
+                    >
+                      <IconCameraRotate size={26} />
+                    </button>
+                  )}
+                </div>
+              </div>
+            )}
+          </Viewfinder>
+        </div>
+        {!isForPhoto && (
+          <div
+            className={styles.modes}
+            role="tablist"
+            aria-label={text("What to take")}
+            data-busy={isBusy || undefined}
+          >
+            {modes.map((one) => (
+              <button
+                key={one.mode}
+                type="button"
+                role="tab"
+                aria-selected={mode === one.mode}
+                disabled={isBusy}
+                onClick={() => session.setMode(one.mode)}
+              >
+                {one.name}
+              </button>
+            ))}
+          </div>
+        )}
+      </SafeArea>
+    </div>
+  );
+}
+
+function RecordedTime({ recording }: { recording: Recording }) {
+  const { seconds, isPaused } = useNotifier(recording.state);
+  return (
+    <div className={styles.time} role="timer" data-paused={isPaused || undefined}>
+      {clockTime(seconds)}
+    </div>
+  );
+}
+
+function PauseButton({ recording }: { recording: Recording }) {
+  const { isPaused } = useNotifier(recording.state);
+  return (
+    <button
+      type="button"
+      className={styles.round}
+      aria-label={isPaused ? text("Go on") : text("Pause")}
+      onClick={() => (isPaused ? void recording.resume() : recording.pause())}
+    >
+      {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}
+    </button>
+  );
+}

@@ -1,0 +1,45 @@
+import { Notifier } from "~/core/notifier";
+import { useNotifier } from "~/ui/use-notifier";
+import styles from "./camera.module.css";
+import type { CameraSession } from "./camera-session";
+import { text } from "./texts";
+
+const still = new Notifier({ seconds: 0, isPaused: false });
+const radius = 39;
+const length = 2 * Math.PI * radius;
+
+/** Takes the photo, begins the video and ends it; its ring shows how much of the video's time is used. */
+export function CaptureButton({ session }: { session: CameraSession }) {
+  const { mode, recording, countdown, isTaking } = useNotifier(session.state);
+  const { seconds } = useNotifier(recording?.state ?? still);
+  const name = () => {
+    if (countdown > 0) return text("Cancel");
+    if (recording) return text("End the video");
+    return mode === "photo" ? text("Take a photo") : text("Record a video");
+  };
+  return (
+    <button
+      type="button"
+      className={styles.capture}
+      aria-label={name()}
+      data-mode={mode}
+      data-recording={recording !== null || undefined}
+      data-taking={isTaking || undefined}
+      onClick={() => void session.shoot()}
+    >
+      <svg width={84} height={84} aria-hidden="true">
+        <circle cx={42} cy={42} r={radius} />
+        {recording && (
+          <circle
+            cx={42}
+            cy={42}
+            r={radius}
+            strokeDasharray={length}
+            strokeDashoffset={length * (1 - seconds / recording.longest)}
+          />
+        )}
+      </svg>
+      <span />
+    </button>
+  );
+}

@@ -1,0 +1,29 @@
+import IconMusic from "@tabler/icons-react/icons/IconMusic";
+import IconX from "@tabler/icons-react/icons/IconX";
+import { useNotifier } from "~/ui/use-notifier";
+import styles from "./camera.module.css";
+import type { CameraSession } from "./camera-session";
+import { text } from "./texts";
+
+/** The sound that plays along, and the way to choose one. */
+export function SoundButton({ session }: { session: CameraSession }) {
+  const { sound } = useNotifier(session.state);
+  const choose = async () => {
+    const { pickSound } = await import("../sound-picker/pick-sound");
+    const chosen = await pickSound();
+    if (chosen) session.setSound(chosen);
+  };
+  return (
+    <div className={styles.sound}>
+      <button type="button" onClick={() => void choose()}>
+        <IconMusic size={18} />
+        <span>{sound?.title ?? text("Add sound")}</span>
+      </button>
+      {sound && (
+        <button type="button" aria-label={text("Without sound")} onClick={() => session.setSound(null)}>
+          <IconX size={18} />
+        </button>
+      )}
+    </div>
+  );
+}

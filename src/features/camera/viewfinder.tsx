@@ -1,0 +1,111 @@
+import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
+import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { localDigits } from "~/core/translations";
+import { Spinner } from "~/ui/loading/spinner";
+import { listenToGesture } from "~/ui/motion/gesture";
+import { Notice } from "~/ui/small/notice";
+import { useFileUrl } from "~/ui/use-file-url";
+import { useNotifier } from "~/ui/use-notifier";
+import styles from "./camera.module.css";
+import type { CameraSession } from "./camera-session";
+import { text } from "./texts";
+
+interface ViewfinderProps {
+  session: CameraSession;
+  /** Lies over the picture. */
+  children: ReactNode;
+}
+
+/** What the camera sees, as it will come out. Two fingers bring it closer, a tap sharpens what lies under it. */
+export function Viewfinder({ session, children }: ViewfinderProps) {
+  const { camera } = session;
+  const { status, canFocus } = useNotifier(camera.state);
+  const { filters, countdown, zoom } = useNotifier(session.state);
+  const surface = useRef<HTMLButtonElement>(null);
+  const [focus, setFocus] = useState<{ x: number; y: number; key: number } | null>(null);
+
+  useEffect(() => {
+    const own = surface.current!;
+    own.prepend(camera.view);
+    let start = 1;
+    return listenToGesture(own, {
+      start: () => {
+        start = camera.zoom;
+      },
+      update: ({ scale }) => scale !== 1 && session.zoomTo(start * scale),
+      end() {},
+    });
+  }, [camera, session]);
+
+  const sharpen = ({ currentTarget, clientX, clientY, timeStamp }: MouseEvent) => {
+    if (!canFocus || status !== "open") return;
+    const { left, top, width, height } = currentTarget.getBoundingClientRect();
+    const [x, y] = [(clientX - left) / width, (clientY - top) / height];
+    setFocus({ x, y, key: timeStamp });
+    void camera.focusAt(x, y);
+  };
+  return (
+    <div className={styles.viewfinder}>
+      <button
+        ref={surface}
+        type="button"
+        tabIndex={-1}
+        className={styles.surface}
+        aria-label={text("Sharpen here")}
+        onClick={sharpen}
+      >
+        {filters.map(({ name, file }) => (
+          <FilterLayer key={name} file={file} />
+        ))}
+        {focus && (
+          <span
+            key={focus.key}
+            className={styles.focus}
+            style={{ left: `${focus.x * 100}%`, top: `${focus.y * 100}%` }}
+          />
+        )}
+      </button>
+      {status === "opening" && <Spinner />}
+      {countdown > 0 && (
+        <div key={countdown} className={styles.countdown} role="timer">
+          {localDigits(countdown)}
+        </div>
+      )}
+      {status === "refused" && (
+        <Notice
+          Icon={IconCameraOff}
+          title={text("Tavlo may not use the camera")}
+          message={text(
+            "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.",
+          )}
+          action={text("Try again")}
+          onAction={() => void camera.open()}
+        />
+      )}
+      {status === "missing" && (
+        <Notice
+          Icon={IconCameraOff}
+          message={text("The camera can’t be opened. Perhaps another app is using it.")}
+          action={text("Try again")}
+          onAction={() => void camera.open()}
+        />
+      )}
+      {status === "open" && zoom !== 1 && (
+        <button
+          type="button"
+          className={styles.zoom}
+          aria-label={text("Back to the whole picture")}
+          onClick={() => session.zoomTo(1)}
+        >
+          {`${localDigits(zoom.toFixed(1))}×`}
+        </button>
+      )}
+      {children}
+    </div>
+  );
+}
+
+function FilterLayer({ file }: { file: Blob }) {
+  const url = useFileUrl(file);
+  return url && <img className={styles.filter} src={url} alt="" draggable={false} />;
+}

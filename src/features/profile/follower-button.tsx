@@ -1,0 +1,68 @@
+import { useState } from "react";
+import { showFailure } from "~/core/toast";
+import { type LoadedPage, relations } from "~/data/people/relations";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { PageBlock } from "~/ui/people/page-block";
+import { useRelation } from "~/ui/people/use-relation";
+import { Radios } from "~/ui/small/radios";
+import { useNotifier } from "~/ui/use-notifier";
+import { text } from "./texts";
+
+type Choice = "remove" | "block";
+
+/** On a row of the own followers: takes the page off them, or blocks it. */
+export function FollowerButton({ page }: { page: LoadedPage }) {
+  const [block] = useState(() => new PageBlock(page));
+  const [isRemoving, setRemoving] = useState(false);
+  const isBlocking = useNotifier(block.isBusy);
+  const { isBlocked } = useRelation(page);
+
+  const remove = async () => {
+    setRemoving(true);
+    const outcome = await relations.removeFollower(page.pageId ?? "");
+    setRemoving(false);
+    if (!outcome.ok) showFailure(outcome);
+  };
+  const change = async () => {
+    const choice = await choose(isBlocked);
+    if (choice === "remove") await remove();
+    if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
+  };
+  return (
+    <PillButton filled busy={isRemoving || isBlocking} onClick={() => void change()}>
+      {text("Remove")}
+    </PillButton>
+  );
+}
+
+async function choose(isBlocked: boolean): Promise<Choice | undefined> {
+  let choice: Choice = "remove";
+  const dialog = showAlertDialog<Choice>(
+    () => <Choices isBlocked={isBlocked} onChoose={(chosen) => (choice = chosen)} />,
+    {
+      title: text("Remove follower"),
+      cancel: { label: text("Cancel"), onClick: () => dialog.close() },
+      confirm: { label: text("OK"), onClick: () => dialog.close(choice) },
+    },
+  );
+  return dialog.closed;
+}
+
+function Choices({ isBlocked, onChoose }: { isBlocked: boolean; onChoose: (choice: Choice) => void }) {
+  const [selected, select] = useState<Choice>("remove");
+  return (
+    <Radios<Choice>
+      label={text("Remove follower")}
+      choices={[
+        ["remove", text("Remove")],
+        ["block", text(isBlocked ? "Unblock" : "Block")],
+      ]}
+      selected={selected}
+      onSelect={(choice) => {
+        select(choice);
+        onChoose(choice);
+      }}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { useEffect } from "react";
+import { PagedList } from "~/core/paged-list";
+import { session } from "~/data/account/session";
+import { followersOf, followingsOf, type ListedPage } from "~/data/people/follows";
+import { followerRemoved } from "~/data/people/relations";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { PeopleList } from "~/ui/people/people-list";
+import { Screen } from "~/ui/screen";
+import type { Screens } from "~/ui/screens";
+import { TabbedPages } from "~/ui/tabs/tabbed-pages";
+import { useOwn } from "~/ui/use-notifier";
+import { FollowedTags } from "./followed-tags";
+import { FollowerButton } from "./follower-button";
+import { text } from "./texts";
+
+/** Who follows a page and whom it follows; on the user's own also its hashtags. */
+export function FollowsScreen({ pageId, shows }: Screens["follows"]) {
+  const isOwn = pageId === session().userName;
+  const followers = { name: text("Followers"), view: <Followers pageId={pageId} isOwn={isOwn} /> };
+  const followings = { name: text("Following"), view: <Followings pageId={pageId} isOwn={isOwn} /> };
+  const tags = { name: text("Hashtags"), view: <FollowedTags pageId={pageId} /> };
+  // Whom a page of another network follows is known there alone.
+  const others = pageId.includes("@") ? [followers] : [followers, followings];
+  return (
+    <Screen title={pageId}>
+      <TabbedPages
+        label={pageId}
+        tabs={isOwn ? [followers, followings, tags] : others}
+        initialIndex={shows === "followings" ? 1 : 0}
+      />
+    </Screen>
+  );
+}
+
+interface ListProps {
+  pageId: string;
+  isOwn: boolean;
+}
+
+function Followers({ pageId, isOwn }: ListProps) {
+  const list = useOwn(() => new PagedList<ListedPage>(followersOf(pageId)));
+  useEffect(() => sendAnalyticsEvent("follower_list"), []);
+  useEffect(
+    () =>
+      followerRemoved.listen((removed) => {
+        if (isOwn) list.change((pages) => pages.filter((page) => page.pageId !== removed));
+      }),
+    [list, isOwn],
+  );
+  return (
+    <PeopleList
+      list={list}
+      action={isOwn ? (page) => <FollowerButton page={page} /> : undefined}
+      empty={isOwn ? text("All the people who follow you will appear here.") : undefined}
+    />
+  );
+}
+
+function Followings({ pageId, isOwn }: ListProps) {
+  const list = useOwn(() => new PagedList<ListedPage>(followingsOf(pageId)));
+  useEffect(() => sendAnalyticsEvent("following_list"), []);
+  return (
+    <PeopleList
+      list={list}
+      empty={isOwn ? text("Once you follow someone, you will see them here.") : undefined}
+    />
+  );
+}

@@ -1,0 +1,112 @@
+import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
+import type { ReactNode } from "react";
+import { showToast } from "~/core/toast";
+import { localDigits } from "~/core/translations";
+import { session } from "~/data/account/session";
+import { getNotification, notificationDot } from "~/data/notifications/notifications";
+import { Page } from "~/data/people/page";
+import type { ProfileStatics } from "~/data/people/profile";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { BouncingDots } from "~/ui/loading/bouncing-dots";
+import { useFollow } from "~/ui/people/use-follow";
+import { go } from "~/ui/screens";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useNotifier } from "~/ui/use-notifier";
+import { showBio } from "./bio-dialog";
+import type { Profile } from "./profile";
+import styles from "./profile.module.css";
+import { text } from "./texts";
+
+interface ActionProps {
+  /** Filled is what the app would like to be tapped. */
+  filled?: boolean;
+  busy?: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+const Action = ({ filled = false, busy = false, onClick, children }: ActionProps) => (
+  <button
+    type="button"
+    className={styles.action}
+    data-filled={filled || undefined}
+    aria-busy={busy}
+    onClick={() => !busy && onClick()}
+  >
+    {busy ? <BouncingDots /> : children}
+  </button>
+);
+
+const Bio = ({ page }: { page: ProfileStatics }) => (
+  <Action onClick={() => showBio(page)}>{text("Bio")}</Action>
+);
+
+export const OwnActions = ({ page }: { page: ProfileStatics }) => (
+  <>
+    <Action onClick={() => void go("editProfile", { page })}>{text("Edit profile")}</Action>
+    <Action onClick={() => void go("activity", {})}>
+      {text("Activity")}
+      <ActivityBadge />
+    </Action>
+    <Bio page={page} />
+    <button
+      type="button"
+      className={styles.action}
+      data-tour="score"
+      aria-label={text("Score")}
+      onClick={() => void go("score", {})}
+    >
+      <IconTrophy size={24} color="#dbc38f" />
+    </button>
+  </>
+);
+
+/** How much is new in the activity list. */
+function ActivityBadge() {
+  const { hasNewNotification, notificationCount } = useNotifier(notificationDot);
+  const count = hasNewNotification ? notificationCount : getNotification();
+  return (
+    count > 0 && <span className={styles.badge}>{count > 99 ? localDigits("99+") : localDigits(count)}</span>
+  );
+}
+
+interface OtherActionsProps {
+  profile: Profile;
+  page: ProfileStatics;
+  isSuggested: boolean;
+}
+
+export function OtherActions({ profile, page, isSuggested }: OtherActionsProps) {
+  const follow = useFollow(profile.named, isSuggested);
+  const write = async () => {
+    if (!(await ensureSignedIn())) return;
+    if (profile.pageId === session().userName) return showToast(text("You can't send a message to yourself"));
+    sendAnalyticsEvent("profile_screen", "profile_chat");
+    const { name: pageId, title, links, isPublic } = page;
+    await go("conversation", { peer: Page.create({ pageId, title, links, isPublic }) });
+  };
+  return (
+    <>
+      <Action filled={follow.isInviting} busy={follow.isBusy} onClick={follow.change}>
+        {follow.name}
+      </Action>
+      {/* A page that was taken over from another network reads no messages. */}
+      {!profile.pageId.includes("@") && <Action onClick={() => void write()}>{text("Message")}</Action>}
+      <Bio page={page} />
+    </>
+  );
+}
+
+export function UnblockAction({ profile: { block } }: { profile: Profile }) {
+  const isBusy = useNotifier(block.isBusy);
+  const unblock = async () => {
+    if (!(await ensureSignedIn()) || !block.isOpen()) return;
+    sendAnalyticsEvent("profile_screen", "unblock_user");
+    await block.set(false);
+  };
+  return (
+    <Action filled busy={isBusy} onClick={() => void unblock()}>
+      {text("Unblock")}
+    </Action>
+  );
+}

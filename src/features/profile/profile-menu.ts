@@ -1,0 +1,81 @@
+import IconAddressBook from "@tabler/icons-react/icons/IconAddressBook";
+import IconBan from "@tabler/icons-react/icons/IconBan";
+import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
+import IconFlag from "@tabler/icons-react/icons/IconFlag";
+import IconLogout from "@tabler/icons-react/icons/IconLogout";
+import IconMusicHeart from "@tabler/icons-react/icons/IconMusicHeart";
+import IconSettings from "@tabler/icons-react/icons/IconSettings";
+import IconShare3 from "@tabler/icons-react/icons/IconShare3";
+import { site } from "~/core/server-address";
+import { showFailure, showToast } from "~/core/toast";
+import { relations } from "~/data/people/relations";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { askReport } from "~/ui/reports/ask-report";
+import { go } from "~/ui/screens";
+import { shareLink } from "~/ui/share-link";
+import { type MenuAction, showActionSheet } from "~/ui/sheets/action-sheet";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import type { Profile } from "./profile";
+import { askToSignOut } from "./sign-out";
+import { text } from "./texts";
+
+type Item = Omit<MenuAction, "onClick"> & { run: () => unknown };
+
+const ofOwnPage = ({ pageId }: Profile): Item[] => [
+  { title: text("Settings"), icon: IconSettings, run: () => go("settings", {}) },
+  { title: text("Saved posts"), icon: IconBookmark, run: () => go("savedPosts", {}) },
+  { title: text("Saved music"), icon: IconMusicHeart, run: () => go("savedMusic", {}) },
+  { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${pageId}`) },
+  {
+    title: text("Sync contacts"),
+    icon: IconAddressBook,
+    guide: { hint: "syncContact", text: text("Find people from your phone on Tavlo") },
+    run: () => go("contacts", {}),
+  },
+  { title: text("Log out"), icon: IconLogout, run: askToSignOut },
+];
+
+const ofOtherPage = (profile: Profile): Item[] => [
+  { title: text("Report"), icon: IconFlag, run: () => report(profile) },
+  { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${profile.pageId}`) },
+  {
+    title: text(isBlocked(profile) ? "Unblock" : "Block"),
+    icon: IconBan,
+    run: () => changeBlock(profile),
+  },
+];
+
+/** Opens the menu of a page: the account's own places, or what can be done about another's. */
+export const openProfileMenu = (profile: Profile) =>
+  showActionSheet(
+    (profile.isOwn ? ofOwnPage : ofOtherPage)(profile).map(({ run, ...item }) => ({
+      ...item,
+      onClick(sheet) {
+        sheet.close();
+        void run();
+      },
+    })),
+  );
+
+const isBlocked = ({ named }: Profile) => relations.of(named).isBlocked;
+
+async function changeBlock(profile: Profile): Promise<void> {
+  const { block } = profile;
+  if (!(await ensureSignedIn()) || !block.isOpen()) return;
+  if (isBlocked(profile)) await block.set(false);
+  else await confirm({ question: text("Do you want to block this user?"), act: () => block.set(true) });
+}
+
+/** The server knows each by its place here. */
+const reasons = () => [text("Fake account"), text("Pretending to be someone else"), text("Fraud")];
+
+async function report({ named }: Profile): Promise<void> {
+  if (!(await ensureSignedIn())) return;
+  const told = await askReport(reasons(), { offersBlock: true });
+  if (!told) return;
+  const outcome = await relations.report(named, told.category, told.description, told.block);
+  if (!outcome.ok) return showFailure(outcome);
+  sendAnalyticsEvent("report_page");
+  showToast(text("Thank you! The account was reported."));
+}

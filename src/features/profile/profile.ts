@@ -1,0 +1,184 @@
+import { Notifier } from "~/core/notifier";
+import { mapped, type Outcome, refused } from "~/core/outcome";
+import { PagedList } from "~/core/paged-list";
+import { withoutTemplate } from "~/core/server-address";
+import { showFailure } from "~/core/toast";
+import { followedPages } from "~/data/account/interaction-sets";
+import { session } from "~/data/account/session";
+import { updateContents } from "~/data/events/update-contents";
+import { ownPageChanged } from "~/data/people/own-page";
+import {
+  keptProfile,
+  loadProfile,
+  loadProfilePosts,
+  type ProfileResponse,
+  type ProfileStatics,
+  profileUrl,
+} from "~/data/people/profile";
+import { followerRemoved, type LoadedPage, relationChanged, relations } from "~/data/people/relations";
+import { type PostPage, postKey } from "~/data/posts/load-posts";
+import { postMade, storyMade } from "~/data/posts/made-posts";
+import type { Post } from "~/data/posts/post";
+import { postChanged, posts } from "~/data/posts/posts";
+import type { StoryMetadata } from "~/data/stories/story";
+import { onReconnected } from "~/platform/device";
+import { PageBlock } from "~/ui/people/page-block";
+
+interface ProfileState {
+  /** Null until it has come. */
+  page: ProfileStatics | null;
+  stories: readonly StoryMetadata[];
+}
+
+type Count = "postsCount" | "followersCount" | "followingCount";
+
+/** A page as it is now: what it tells about itself, its stories and its posts. */
+export class Profile {
+  readonly state = new Notifier<ProfileState>({ page: null, stories: [] });
+  readonly posts: PagedList<Post>;
+  /** What the user is to the page is read by this. */
+  readonly named: LoadedPage;
+  readonly block: PageBlock;
+  /** What the user has done that the counts on show include. */
+  #counted = { isFollowing: false, followings: 0 };
+  /** Posts that were made while the first page was on its way: it may not know of them. */
+  #madeSince: Post[] = [];
+  #mayWatch = true;
+  #listening: (() => void)[] = [];
+
+  constructor(
+    readonly pageId: string,
+    /** The page's own link, where a reply has named it. */
+    url?: string | null,
+  ) {
+    this.named = { pageId, hasBlockedByUser: false };
+    this.block = new PageBlock(this.named);
+    const first = withoutTemplate(url) || profileUrl(pageId);
+    this.posts = new PagedList({
+      url: first,
+      load: (next) => (next === first ? this.#loadFirst(first) : loadProfilePosts(pageId, next)),
+      keyOf: postKey,
+    });
+  }
+
+  get isOwn(): boolean {
+    return session().hasToken && session().userName === this.pageId;
+  }
+
+  /** A private page shows itself to those who follow it. */
+  get mayWatch(): boolean {
+    const { isFollowing, isBlocked } = relations.of(this.named);
+    return !isBlocked && (this.isOwn || isFollowing || this.state.value.page?.isPublic !== false);
+  }
+
+  start(): void {
+    this.#listening = [
+      relationChanged.listen((pageId) => pageId === this.pageId && this.#followRelation()),
+      followedPages.changed.listen(() => this.isOwn && this.#countFollowings()),
+      followerRemoved.listen(() => this.isOwn && this.#count("followersCount", -1)),
+      postMade.listen((post) => post && this.#addPost(post)),
+      updateContents.listen((event) => event?.type === "po.newPost" && this.#addPost(event.contentMetadata)),
+      postChanged.listen((postId) => this.#dropDeleted(postId)),
+      storyMade.listen((story) => {
+        if (story && this.isOwn) this.#set({ stories: [story, ...this.state.value.stories] });
+      }),
+      ownPageChanged.listen((change) => this.isOwn && this.#changePage(change)),
+    ];
+    void this.#open();
+  }
+
+  close(): void {
+    for (const stop of this.#listening) stop();
+    this.posts.close();
+  }
+
+  /** The own page shows at once as it was last; without a connection that is all there is. */
+  async #open(): Promise<void> {
+    const loading = this.posts.refresh();
+    if (this.isOwn) this.#showKept(await keptProfile());
+    const outcome = await loading;
+    if (outcome.ok || !this.posts.state.value.isLoaded) return;
+    showFailure(outcome);
+    const stop = onReconnected(() => {
+      stop();
+      void this.posts.refresh();
+    });
+    this.#listening.push(stop);
+  }
+
+  #showKept(pages: readonly ProfileResponse[]): void {
+    const [first] = pages;
+    if (!first?.pageStatisticsResource || this.posts.state.value.isLoaded) return;
+    this.#take(first);
+    const items = pages.flatMap(({ contentMetadataResources }) => contentMetadataResources?.content ?? []);
+    this.posts.show({ items, more: pages.at(-1)!.links.more });
+  }
+
+  async #loadFirst(url: string): Promise<Outcome<PostPage>> {
+    this.#madeSince = [];
+    const loaded = await loadProfile(this.pageId, url);
+    if (loaded.ok && !loaded.value.pageStatisticsResource?.name) return refused(200);
+    return mapped(loaded, (profile) => {
+      this.#take(profile);
+      const items = profile.contentMetadataResources?.content ?? [];
+      const missing = this.#madeSince.filter((made) => !items.some(({ postId }) => postId === made.postId));
+      this.#count("postsCount", missing.length);
+      return { items: [...missing, ...items], more: profile.links.more };
+    });
+  }
+
+  #take({ pageStatisticsResource: page, storyResources }: ProfileResponse): void {
+    this.#counted = {
+      isFollowing: relations.of(this.named).isFollowing,
+      followings: followedPages.all.length,
+    };
+    this.#set({ page, stories: storyResources?.content ?? [] });
+    this.#mayWatch = this.mayWatch;
+  }
+
+  #followRelation(): void {
+    const { isFollowing, isBlocked } = relations.of(this.named);
+    if (isFollowing !== this.#counted.isFollowing) this.#count("followersCount", isFollowing ? 1 : -1);
+    this.#counted.isFollowing = isFollowing;
+    const { mayWatch } = this;
+    if (mayWatch === this.#mayWatch) return;
+    this.#mayWatch = mayWatch;
+    if (mayWatch) void this.posts.refresh();
+    else if (!isBlocked) this.posts.change((items) => items.filter((post) => posts.of(post).isPublic));
+  }
+
+  #countFollowings(): void {
+    const { length } = followedPages.all;
+    this.#count("followingCount", length - this.#counted.followings);
+    this.#counted.followings = length;
+  }
+
+  #addPost(post: Post): void {
+    if (post.staticMetadata?.page?.pageId !== this.pageId) return;
+    this.#madeSince.push(post);
+    if (this.posts.state.value.items.some(({ postId }) => postId === post.postId)) return;
+    this.posts.change((others) => [post, ...others]);
+    this.#count("postsCount", 1);
+  }
+
+  #dropDeleted(postId: string): void {
+    const isGone = (post: Post) => post.postId === postId && posts.of(post).isDeleted;
+    if (!this.posts.state.value.items.some(isGone)) return;
+    this.posts.change((items) => items.filter((post) => !isGone(post)));
+    this.#count("postsCount", -1);
+  }
+
+  #count(name: Count, added: number): void {
+    const count = this.state.value.page?.[name];
+    if (added && typeof count === "number") this.#changePage({ [name]: Math.max(0, count + added) });
+  }
+
+  #changePage(change: Partial<ProfileStatics>): void {
+    const { page } = this.state.value;
+    if (page) this.#set({ page: { ...page, ...change } });
+  }
+
+  #set(part: Partial<ProfileState>): void {
+    this.state.set({ ...this.state.value, ...part });
+  }
+}

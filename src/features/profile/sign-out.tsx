@@ -1,0 +1,26 @@
+import IconLogout from "@tabler/icons-react/icons/IconLogout";
+import { showFailure } from "~/core/toast";
+import { signOut } from "~/data/account/sign-out";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { withLoading } from "~/ui/dialogs/with-loading";
+import { PopIn } from "~/ui/small/pop-in";
+import { text } from "./texts";
+
+/** Signs the user out once they are sure. */
+export async function askToSignOut(): Promise<void> {
+  const isSure = await confirm({
+    icon: (
+      <PopIn>
+        <IconLogout size={62} color="var(--primary)" />
+      </PopIn>
+    ),
+    question: text("Log out"),
+    detail: text("Are you sure you want to log out?"),
+    accept: text("Log out"),
+  });
+  if (!isSure) return;
+  sendAnalyticsEvent("profile_screen", "log_Out");
+  const outcome = await withLoading(signOut());
+  if (!outcome.ok) showFailure(outcome);
+}

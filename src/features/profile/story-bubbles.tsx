@@ -1,0 +1,34 @@
+import type { StoryMetadata } from "~/data/stories/story";
+import { RemoteImage } from "~/ui/image/remote-image";
+import { go } from "~/ui/screens";
+import { useNotifier } from "~/ui/use-notifier";
+import type { Profile } from "./profile";
+import styles from "./profile.module.css";
+import { text } from "./texts";
+
+/** What the page has told in the last day; a tap watches it. */
+export function StoryBubbles({ profile }: { profile: Profile }) {
+  const { stories } = useNotifier(profile.state);
+  if (stories.length === 0) return null;
+  return (
+    <ul className={styles.stories}>
+      {stories.map((story, index) => (
+        <li key={story.storyId}>
+          <button
+            type="button"
+            aria-label={text("Story {number}", { number: index + 1 })}
+            onClick={() => void go("stories", { stories, index })}
+          >
+            <RemoteImage url={pictureOf(story)} fit="cover" />
+          </button>
+        </li>
+      ))}
+    </ul>
+  );
+}
+
+function pictureOf({ staticStoryMetadata }: StoryMetadata): string {
+  const [content] = staticStoryMetadata?.contents ?? [];
+  const links = staticStoryMetadata?.contentType === "VIDEO" ? content?.thumbnail?.links : content?.links;
+  return links?.low ?? "";
+}

@@ -1,0 +1,36 @@
+export interface JobOptions {
+  signal?: AbortSignal;
+  /** From 0 to 1. */
+  onProgress?: (share: number) => void;
+}
+
+export type FromWorker = { progress: number } | { result: unknown } | { error: unknown };
+
+/**
+ * Gives a worker its one job and ends it afterwards, so nothing of a job survives. A cancelled one ends at once, with an
+ * `AbortError`.
+ */
+export async function runInWorker<Result>(
+  worker: Worker,
+  job: unknown,
+  { signal, onProgress }: JobOptions = {},
+): Promise<Result> {
+  let cancel = () => {};
+  try {
+    return await new Promise<Result>((resolve, reject) => {
+      cancel = () => reject(new DOMException("The work was cancelled.", "AbortError"));
+      if (signal?.aborted) return cancel();
+      signal?.addEventListener("abort", cancel);
+      worker.onerror = ({ message }) => reject(new Error(message || "The worker didn't start."));
+      worker.onmessage = ({ data }: MessageEvent<FromWorker>) => {
+        if ("progress" in data) onProgress?.(data.progress);
+        else if ("error" in data) reject(data.error);
+        else resolve(data.result as Result);
+      };
+      worker.postMessage(job);
+    });
+  } finally {
+    signal?.removeEventListener("abort", cancel);
+    worker.terminate();
+  }
+}

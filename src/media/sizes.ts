@@ -1,0 +1,29 @@
+import type { DraftItem } from "./draft-item";
+import { whole } from "./parts";
+
+export interface Size {
+  readonly width: number;
+  readonly height: number;
+}
+
+/** Videos have no odd sides. */
+const even = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
+
+/** Pixels along either side of a video. */
+export const largestVideo = 2000;
+const widest = { picture: 1080, video: 720 };
+const narrowest = 400;
+
+/** How large an item is without what was cropped away. */
+export function ownSize({ source, edits }: DraftItem): Size {
+  const { width, height } = edits.crop ?? whole;
+  return { width: even(source.width * width), height: even(source.height * height) };
+}
+
+/** How large a picture or video of this size is sent. */
+export function sentSize({ width, height }: Size, kind: "picture" | "video"): Size {
+  let scale = Math.min(Math.max(width, narrowest), widest[kind]) / width;
+  // A narrow strip of a video would grow beyond what players take.
+  if (kind === "video") scale = Math.min(scale, largestVideo / height);
+  return { width: even(width * scale), height: even(height * scale) };
+}

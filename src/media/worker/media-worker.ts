@@ -1,0 +1,23 @@
+import type { FromWorker } from "../run-in-worker";
+import { drawPicture } from "./draw-picture";
+import { look } from "./look";
+import { rewrap } from "./rewrap";
+import { takeStills } from "./take-stills";
+import { writeSound } from "./write-sound";
+import { writeVideo } from "./write-video";
+
+const jobs = { drawPicture, look, rewrap, takeStills, writeSound, writeVideo };
+export type Jobs = typeof jobs;
+
+type Run = (input: unknown, onProgress: (share: number) => void) => Promise<unknown>;
+
+const tell = (message: FromWorker) => self.postMessage(message);
+
+self.onmessage = async ({ data }: MessageEvent<{ name: keyof Jobs; input: unknown }>) => {
+  try {
+    const run = jobs[data.name] as Run;
+    tell({ result: await run(data.input, (progress) => tell({ progress })) });
+  } catch (error) {
+    tell({ error });
+  }
+};

@@ -1,0 +1,35 @@
+import { useState } from "react";
+import { limiter } from "~/core/limiter";
+import { showFailure } from "~/core/toast";
+import { followedTags } from "~/data/account/interaction-sets";
+import type { FollowedTag } from "~/data/hashtags/hashtag";
+import { hashtags } from "~/data/hashtags/hashtags";
+import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
+import { ensureSignedIn } from "../sign-in-gate";
+import { text } from "../texts";
+import { useNotifier } from "../use-notifier";
+import { PillButton } from "./action-buttons";
+
+/** Follows a hashtag, or leaves it. */
+export function FollowTagButton({ tag }: { tag: Pick<FollowedTag, "tagName"> }) {
+  useNotifier(followedTags.changed);
+  const [isBusy, setBusy] = useState(false);
+  const tagName = tag.tagName ?? "";
+  const isFollowed = hashtags.isFollowed(tagName);
+  const change = async () => {
+    if (!(await ensureSignedIn())) return;
+    const tooOften = limiter.refuses(tag);
+    if (tooOften) return showFailure(tooOften);
+    sendAnalyticsEvent(currentScreen, isFollowed ? "unfollow_tag" : "follow_tag");
+    setBusy(true);
+    const outcome = await (isFollowed ? hashtags.unfollow(tagName) : hashtags.follow(tagName));
+    setBusy(false);
+    if (outcome.ok) limiter.count(tag);
+    else showFailure(outcome);
+  };
+  return (
+    <PillButton filled={!isFollowed} busy={isBusy} onClick={() => void change()}>
+      {text(isFollowed ? "Unfollow" : "Follow")}
+    </PillButton>
+  );
+}

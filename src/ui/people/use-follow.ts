@@ -1,0 +1,44 @@
+import { useState } from "react";
+import { limiter } from "~/core/limiter";
+import { showFailure } from "~/core/toast";
+import { type LoadedPage, relations } from "~/data/people/relations";
+import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
+import { ensureSignedIn } from "../sign-in-gate";
+import { text } from "../texts";
+import { useRelation } from "./use-relation";
+
+/** What every follow button says, and what a tap on it does. `fromSuggestion` tells that the page was suggested. */
+export function useFollow(page: LoadedPage, fromSuggestion = false) {
+  const { isFollowing, isRequested } = useRelation(page);
+  const [isBusy, setBusy] = useState(false);
+  const pageId = page.pageId ?? "";
+
+  const act = async () => {
+    if (isRequested) return relations.removeFollowRequest(pageId);
+    sendAnalyticsEvent(currentScreen, isFollowing ? "unfollow_user" : "follow_user");
+    const outcome = await (isFollowing
+      ? relations.unfollow(pageId, fromSuggestion)
+      : relations.follow(pageId, fromSuggestion));
+    // A request that waits for the page's answer is no change yet.
+    if (outcome.ok && outcome.value !== "requested") limiter.count(page);
+    return outcome;
+  };
+
+  const change = async () => {
+    if (!isFollowing && !isRequested && !(await ensureSignedIn())) return;
+    const tooOften = isRequested ? null : limiter.refuses(page);
+    if (tooOften) return showFailure(tooOften);
+    setBusy(true);
+    const outcome = await act();
+    setBusy(false);
+    if (!outcome.ok) showFailure(outcome);
+  };
+
+  return {
+    name: text(isFollowing ? "Unfollow" : isRequested ? "Requested" : "Follow"),
+    /** What the app would like to be tapped. */
+    isInviting: !isFollowing && !isRequested,
+    isBusy,
+    change: () => void change(),
+  };
+}

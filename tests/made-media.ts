@@ -1,0 +1,130 @@
+import { execFileSync } from "node:child_process";
+import { mkdirSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+
+const run = (program: string, args: readonly string[]): Buffer =>
+  execFileSync(program, args, { maxBuffer: 2 ** 28, stdio: ["ignore", "pipe", "ignore"] });
+
+/** Red, green, blue and yellow in the corners, from the top left in reading order. */
+const corners = ["red", "lime", "blue", "yellow"];
+
+/** Grey with its corners coloured; for a tenth of a second its middle flashes white. */
+function pictureSource(width: number, height: number, rate: string, flashAt: number): string {
+  const boxes = corners.map(
+    (color, index) =>
+      `drawbox=x=${index % 2 ? "iw*3/4" : 0}:y=${index > 1 ? "ih*3/4" : 0}:w=iw/4:h=ih/4:c=${color}:t=fill`,
+  );
+  const flash = `drawbox=x=iw/3:y=ih/3:w=iw/3:h=ih/3:c=white:t=fill:enable='between(t,${flashAt},${flashAt + 0.1})'`;
+  return [`color=gray:s=${width}x${height}:r=${rate}`, "format=rgb24", ...boxes, flash].join(",");
+}
+
+export interface MadeVideo {
+  width?: number;
+  height?: number;
+  rate?: string;
+  seconds?: number;
+  /** When it flashes and beeps. */
+  flashAt?: number;
+  isSilent?: boolean;
+  /** Turned by its file, clockwise, so that it shows as asked. */
+  turn?: 0 | 90 | 180 | 270;
+  /** How its pictures and sound are coded. */
+  codec?: readonly string[];
+}
+
+const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p", "-c:a", "aac"];
+const backwards = { 0: "null", 90: "transpose=cclock", 180: "hflip,vflip", 270: "transpose=clock" };
+
+/** A video whose corners, flash and beep tell what became of it. */
+export function makeVideo(folder: string, name: string, video: MadeVideo = {}): string {
+  const { width = 360, height = 640, rate = "30", seconds = 2, flashAt = 1, turn = 0 } = video;
+  const path = join(folder, name);
+  mkdirSync(folder, { recursive: true });
+  const beep = `aevalsrc='sin(2000*t*PI)*between(t,${flashAt},${flashAt + 0.1})':s=44100`;
+  run("ffmpeg", [
+    ...["-y", "-f", "lavfi", "-i", pictureSource(width, height, rate, flashAt)],
+    ...(video.isSilent ? [] : ["-f", "lavfi", "-i", beep]),
+    ...["-t", `${seconds}`, "-vf", backwards[turn], ...(video.codec ?? h264)],
+    ...["-metadata", "location=+35.6892+051.3890/", path],
+  ]);
+  if (turn) {
+    const turned = `${path}.turned.mp4`;
+    run("ffmpeg", ["-y", "-i", path, "-c", "copy", "-metadata:s:v:0", `rotate=${360 - turn}`, turned]);
+    run("mv", [turned, path]);
+  }
+  return path;
+}
+
+const named: Record<string, readonly [number, number, number]> = {
+  red: [255, 0, 0],
+  lime: [0, 255, 0],
+  blue: [0, 0, 255],
+  yellow: [255, 255, 0],
+  gray: [128, 128, 128],
+  white: [255, 255, 255],
+  black: [0, 0, 0],
+};
+
+function nameOf(color: readonly number[]): string {
+  const distance = (other: readonly number[]) => Math.hypot(...other.map((part, i) => part - color[i]!));
+  const [name, best] = Object.entries(named).sort(([, a], [, b]) => distance(a) - distance(b))[0]!;
+  return distance(best) < 90 ? name : `rgb(${color.join()})`;
+}
+
+export interface Looked {
+  format: { duration?: string; bit_rate?: string; tags?: Record<string, string> };
+  streams: {
+    codec_name: string;
+    codec_type: string;
+    width: number;
+    height: number;
+    avg_frame_rate: string;
+  }[];
+}
+
+/** What is in a file, and what people see and hear of it. */
+export function examine(bytes: Uint8Array, folder: string) {
+  const path = join(folder, `${crypto.randomUUID()}.examined`);
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(path, bytes);
+  const { format, streams }: Looked = JSON.parse(
+    run("ffprobe", ["-v", "8", "-of", "json", "-show_format", "-show_streams", path]).toString(),
+  );
+  const size = 32;
+  const scale = ["-vf", `fps=60,scale=${size}:${size}:flags=area,format=rgb24`];
+  const pixels = run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]);
+  const colorAt = (frame: number, x: number, y: number) => {
+    const at = (frame * size * size + y * size + x) * 3;
+    return [...pixels.subarray(at, at + 3)];
+  };
+  const frames = pixels.length / (size * size * 3);
+  const middles = Array.from({ length: frames }, (_, frame) => colorAt(frame, size / 2, size / 2)[0]!);
+  const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
+  const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
+  const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
+  const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
+  const last = size - 3;
+  return {
+    format,
+    streams,
+    video: streams.find(({ codec_type }) => codec_type === "video"),
+    audio: streams.find(({ codec_type }) => codec_type === "audio"),
+    seconds: Number(format.duration),
+    corners: [
+      [2, 2],
+      [last, 2],
+      [2, last],
+      [last, last],
+    ].map(([x, y]) => nameOf(colorAt(0, x!, y!))),
+    colorAt: (at: number, x: number, y: number) =>
+      nameOf(colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size))),
+    flashAt: second(
+      middles.findIndex((light) => light > 200),
+      60,
+    ),
+    beepAt: second(
+      samples.findIndex((sample) => Math.abs(sample) > 3000),
+      8000,
+    ),
+  };
+}
