@@ -12,7 +12,7 @@ interface ItemPreviewProps {
   item: DraftItem;
   /** Shows the cover of a video, which doesn't play. */
   isStill?: boolean;
-  /** For a tool that plays and seeks the video by itself. Otherwise a tap plays it. */
+  /** For a tool that finds seconds of the video by itself. A change of what stays doesn't lead back to its start then. */
   video?: RefObject<HTMLVideoElement | null>;
   /** Lies over the item, and is as large. */
   children?: ReactNode;

@@ -1,6 +1,7 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { Player } from "~/media/player";
+import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
@@ -11,7 +12,7 @@ interface ItemVideoProps {
   item: DraftItem;
   /** Rests on its cover. */
   isStill: boolean;
-  /** A tool plays it; otherwise a tap does. */
+  /** A tool finds the seconds to show. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
   style: CSSProperties;
@@ -36,13 +37,15 @@ export function ItemVideo({ item, isStill, isDriven, element, style }: ItemVideo
     if (element.current!.currentTime >= end) rewind();
   });
 
-  // What stays has changed: it shows from its beginning.
-  useEffect(() => {
+  const seek = useEffectEvent(() => {
     const video = element.current;
     if (!url || !video) return;
     video.pause();
-    video.currentTime = rest;
-  }, [url, rest, element]);
+    scrub(video, rest);
+  });
+  // What stays has changed: it shows from its beginning.
+  const changing = isDriven ? null : rest;
+  useEffect(() => seek(), [url, changing]);
 
   useEffect(() => {
     if (!isPlaying) return;
@@ -99,7 +102,7 @@ export function ItemVideo({ item, isStill, isDriven, element, style }: ItemVideo
         onPause={pause}
         onEnded={rewind}
       />
-      {!isStill && !isDriven && (
+      {!isStill && (
         <button
           type="button"
           className={styles.play}
