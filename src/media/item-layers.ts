@@ -10,28 +10,29 @@ export const filterLayer = (file: Blob): Layer => ({
   fit: "fill",
 });
 
-/**
- * What lies over an item, from back to front: its colour filters, then its texts, stickers and drawings. A moving filter
- * runs with the seconds of the file, so that a trim doesn't change what stays.
- */
-export function layersOver(item: DraftItem): readonly Layer[] {
-  const { crop, filters, overlays } = item.edits;
+/** The colour filters of an item. A moving one runs with the seconds of the file, so that a trim doesn't shift it. */
+export function filterLayers(item: DraftItem): readonly Layer[] {
   const [first] = keptSpan(item);
-  const colours = filters.flatMap(({ file, shownIn }): Layer[] => {
+  return item.edits.filters.flatMap(({ file, shownIn }): Layer[] => {
     if (!shownIn) return [{ ...filterLayer(file), from: first }];
     const shown = shownInKept(item, shownIn);
     return shown ? [{ ...filterLayer(file), from: first + shown[0], shownIn: shown }] : [];
   });
-  const others = overlays.map(({ picture, crop: own = crop }): Layer => {
-    return { file: picture, kind: "picture", fit: "fill", box: partWithin(own ?? whole, crop ?? whole) };
-  });
-  return [...colours, ...others];
 }
 
+/** What lies on the item itself, or only on the cover of a video. */
+export const overlayLayers = ({ edits }: DraftItem, isOnCover: boolean): readonly Layer[] =>
+  edits.overlays
+    .filter((overlay) => (overlay.isOnCover ?? false) === isOnCover)
+    .map(({ picture, crop = edits.crop }) => {
+      const box = partWithin(crop ?? whole, edits.crop ?? whole);
+      return { file: picture, kind: "picture", fit: "fill", box };
+    });
+
 /** An item as it comes out, from back to front, in a frame with the shape of its crop. */
-export const layersOf = (item: DraftItem): readonly Layer[] => {
+export function layersOf(item: DraftItem): readonly Layer[] {
   const { source, edits } = item;
   const { file, kind } = source;
   const own: Layer = { file, kind, crop: edits.crop ?? undefined, fit: "fill", from: keptSpan(item)[0] };
-  return [own, ...layersOver(item)];
-};
+  return [own, ...filterLayers(item), ...overlayLayers(item, false)];
+}

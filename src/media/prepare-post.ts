@@ -1,21 +1,23 @@
 import type { UploadFile } from "~/data/uploads/uploads";
 import { compose } from "./compose";
 import type { DraftItem } from "./draft-item";
+import { overlayLayers } from "./item-layers";
 import { coverSecond, keptSpan } from "./kept-seconds";
 import type { JobOptions } from "./run-in-worker";
 import { stillOf } from "./stills";
 import { toComposition } from "./to-composition";
 
-/** The still of a video that was made of an item: what it shows at the chosen second, or the user's own picture. */
+/**
+ * The still of a video that was made of an item: what it shows at the chosen second, or the user's own picture, with
+ * what was put on it.
+ */
 async function coverOf(item: DraftItem, video: File, size: { width: number; height: number }): Promise<File> {
   const { cover } = item.edits;
   const second = coverSecond(item);
-  if (second === null) {
-    const layers = [{ file: cover as Blob, kind: "picture" as const }];
-    return compose({ ...size, seconds: null, layers, sounds: [] });
-  }
-  const still = await stillOf(video, second - keptSpan(item)[0]);
-  return new File([still], "cover.jpg", { type: still.type });
+  const file = second === null ? (cover as Blob) : await stillOf(video, second - keptSpan(item)[0]);
+  const onIt = overlayLayers(item, true);
+  if (second !== null && onIt.length === 0) return new File([file], "cover.jpg", { type: file.type });
+  return compose({ ...size, seconds: null, layers: [{ file, kind: "picture" }, ...onIt], sounds: [] });
 }
 
 async function prepareItem(item: DraftItem, options: JobOptions): Promise<readonly UploadFile[]> {

@@ -1,15 +1,15 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
-import { type ReactNode, useContext } from "react";
+import type { ReactNode } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { LayerContext } from "~/ui/navigation";
+import { back } from "~/ui/navigation";
 import { SafeArea } from "~/ui/small/safe-area";
 import styles from "./creation-frame.module.css";
 import { text } from "./texts";
 
 interface CreationFrameProps {
   title?: string;
-  /** Without it, Back closes what was opened. */
+  /** Without it, the button does what the phone's Back does. */
   onBack?: () => void;
   /** Leads on, at the end of the bar. */
   done?: { name: string; onClick: () => void; isOff?: boolean; isBusy?: boolean };
@@ -18,12 +18,11 @@ interface CreationFrameProps {
 
 /** The frame of every step and tool of the creation flow: dark and full-screen, with the ways back and on. */
 export function CreationFrame({ title, onBack, done, children }: CreationFrameProps) {
-  const layer = useContext(LayerContext);
   return (
     <div className={styles.frame} data-theme="dark">
       <SafeArea>
         <header className={styles.bar}>
-          <IconButton name={text("Back")} onClick={onBack ?? (() => layer?.close())}>
+          <IconButton name={text("Back")} onClick={onBack ?? back}>
             <IconArrowLeft size={26} />
           </IconButton>
           <h1>{title}</h1>

@@ -1,5 +1,5 @@
-import { type CSSProperties, type ReactNode, type RefObject, useRef } from "react";
-import { layersOver } from "~/media/item-layers";
+import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
+import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { partWithin, whole } from "~/media/parts";
 import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
@@ -10,7 +10,7 @@ import { keptSpan } from "./kept-seconds";
 
 interface ItemPreviewProps {
   item: DraftItem;
-  /** Shows the cover of a video, which doesn't play. */
+  /** Shows the cover of a video, which doesn't play. Others show it until they play. */
   isStill?: boolean;
   /** For a tool that finds seconds of the video by itself. A change of what stays doesn't lead back to its start then. */
   video?: RefObject<HTMLVideoElement | null>;
@@ -25,14 +25,21 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const media = video ?? own;
+  const [isAtRest, setIsAtRest] = useState(true);
+  const showsCover = isStill || (isAtRest && !video);
+  const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
   const place = placeStyle(partWithin(whole, frame));
-  const cover = isStill && edits.cover instanceof Blob ? edits.cover : null;
+  const layers = [
+    // The user's own picture comes without what lies on the video.
+    ...(cover ? [] : [...filterLayers(item), ...overlayLayers(item, false)]),
+    ...(showsCover ? overlayLayers(item, true) : []),
+  ];
 
   return (
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
-        {cover || source.kind === "picture" ? (
-          <Picture file={cover ?? source.file} place={cover ? undefined : place} />
+        {source.kind === "picture" ? (
+          <Picture file={source.file} place={place} />
         ) : (
           <ItemVideo
             item={item}
@@ -40,9 +47,12 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
             isDriven={video !== undefined}
             element={media}
             style={place}
+            isAtRest={isAtRest}
+            onRest={setIsAtRest}
           />
         )}
-        {layersOver(item).map((layer, index) => (
+        {cover && <Picture file={cover} />}
+        {layers.map((layer, index) => (
           <LayerView key={index} layer={layer} media={media} start={keptSpan(item)[0]} />
         ))}
         {children}

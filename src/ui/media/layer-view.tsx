@@ -28,7 +28,7 @@ export function LayerView({ layer: { file, box, shownIn }, media, start = 0 }: L
   const show = (second: number) => {
     view.current!.hidden = !!shownIn && (second < start + shownIn[0] || second >= start + shownIn[1]);
   };
-  useSecond(media, show);
+  useSecond(shownIn && media, show);
 
   const showNow = useEffectEvent(() => show(media?.current?.currentTime ?? start));
   const [from, to] = shownIn ?? [];

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { Part } from "~/media/composition";
-import { layersOver } from "~/media/item-layers";
+import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { CropView } from "~/ui/crop/crop-view";
 import { LayerView } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
@@ -43,7 +43,7 @@ export function CropTool({ item, onDone }: ToolProps) {
               })
             }
           >
-            {layersOver(whole).map((layer, index) => (
+            {[...filterLayers(whole), ...overlayLayers(whole, false)].map((layer, index) => (
               <LayerView key={index} layer={layer} />
             ))}
           </CropView>

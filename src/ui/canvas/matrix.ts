@@ -33,3 +33,6 @@ export const applied = ([a, b, c, d, e, f]: Matrix, { x, y }: Point): Point => (
   x: a * x + c * y + e,
   y: b * x + d * y + f,
 });
+
+/** How much larger a thing is after being moved, grown and turned. */
+export const scaleOf = ([a, b]: Matrix): number => Math.hypot(a, b);
