@@ -1,4 +1,5 @@
 import IconBrush from "@tabler/icons-react/icons/IconBrush";
+import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconSticker from "@tabler/icons-react/icons/IconSticker";
 import IconTypography from "@tabler/icons-react/icons/IconTypography";
 import { text } from "./texts";
@@ -34,5 +35,12 @@ export const tools: readonly Tool[] = [
     name: () => text("Stickers"),
     icon: IconSticker,
     load: async () => (await import("./tools/stickers/stickers-tool")).StickersTool,
+  },
+  {
+    id: "sound",
+    name: () => text("Sound"),
+    icon: IconMusic,
+    appliesTo: ({ source }) => source.kind === "video",
+    load: async () => (await import("./tools/sound/sound-tool")).SoundTool,
   },
 ];
