@@ -1,12 +1,13 @@
 import type { UploadFile } from "~/data/uploads/uploads";
 import { compose } from "./compose";
 import type { DraftItem } from "./draft-item";
+import { overlayLayers } from "./item-layers";
 import { coverSecond, keptSpan } from "./kept-seconds";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
 import { narrowest, type Size } from "./sizes";
 import { stillOf } from "./stills";
-import { overlayLayers, toComposition } from "./to-composition";
+import { toComposition } from "./to-composition";
 
 const mostAsItIs = { bytes: 30 * 2 ** 20, bitRate: 3_500_000 };
 
