@@ -1,37 +1,32 @@
-import { createServer } from "node:http";
-import { createSecureServer } from "node:http2";
-import { type ServerType, serve } from "@hono/node-server";
 import type { Hono } from "hono";
 import { createApp } from "./app";
 import { realServer } from "./gateway";
+import { listen } from "./listen";
 import { createSampleServer } from "./sample";
-import { apiBase, mediaPort, port, tls } from "./settings";
-
-const secure = { createServer: createSecureServer, serverOptions: { ...tls, allowHTTP1: true } };
+import { apiBase, mediaPort, pageSettings, port, tls } from "./settings";
 
 function giveUp(reason: string): never {
   console.error(reason);
   process.exit(1);
 }
 
-/** Resolves once the port is open. */
-function listen(fetch: Hono["fetch"], at: number): Promise<unknown> {
-  const options = { fetch, port: at, ...(tls ? secure : { createServer }) };
-  return new Promise((resolve) => {
-    const server: ServerType = serve(options as Parameters<typeof serve>[0], resolve);
-    server.on("error", (error: NodeJS.ErrnoException) => {
-      if (error.code !== "EADDRINUSE") throw error;
-      giveUp(`Port ${at} is in use. Choose others: PORT=9000 npm start`);
-    });
+const open = (fetch: Hono["fetch"], at: number) =>
+  listen(fetch, at, tls).catch((error: NodeJS.ErrnoException) => {
+    if (error.code !== "EADDRINUSE") throw error;
+    giveUp(`Port ${at} is in use. Choose others: PORT=9000 npm start`);
   });
-}
 
 if (apiBase && !/^https?:\/\/[^/]+$/.test(apiBase)) {
   giveUp(`API_BASE is "${apiBase}". It must be a server's address, such as https://api.example.org`);
 }
+if (apiBase && !pageSettings.chatNonce) {
+  giveUp(
+    "CHAT_NONCE is missing. Without the one that the network's other clients have, no chat can be read.",
+  );
+}
 const sample = apiBase ? null : createSampleServer();
-if (sample) await listen(sample.media.fetch, mediaPort);
-await listen(createApp(apiBase ? realServer(apiBase) : sample!).fetch, port);
+if (sample) await open(sample.media.fetch, mediaPort);
+await open(createApp(apiBase ? realServer(apiBase) : sample!).fetch, port);
 console.log(`Tavlo is open at ${tls ? "https" : "http"}://localhost:${port}`);
 console.log(
   apiBase

@@ -15,7 +15,8 @@ export const tls =
 /** What the page is told with its HTML. The names are those of the page's own `Settings`. */
 export const pageSettings = {
   signatureBucketMs: Number(env.SIGNATURE_BUCKET_MS ?? 300_000),
-  chatNonce: env.CHAT_NONCE ?? keptSecret("chat-nonce"),
+  // Only the sample network may have one that nobody else knows.
+  chatNonce: env.CHAT_NONCE || (apiBase ? "" : keptSecret("chat-nonce")),
   chatKeySeparator: env.CHAT_KEY_SEPARATOR ?? "|",
   pushPublicKey: env.PUSH_PUBLIC_KEY ?? "",
   analyticsUrl: env.ANALYTICS_URL ?? "",

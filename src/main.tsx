@@ -4,7 +4,13 @@ import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
 import { createRoot } from "react-dom/client";
 import { App } from "./app/app";
-import { showDamagedStore, showInsecurePage, showOpenElsewhere, showTrouble } from "./app/notice";
+import {
+  showBlockedStorage,
+  showDamagedStore,
+  showInsecurePage,
+  showOpenElsewhere,
+  showTrouble,
+} from "./app/notice";
 import { screens } from "./app/screens";
 import { takeStartAddress } from "./app/start-address";
 import { showToast } from "./core/toast";
@@ -16,6 +22,7 @@ import { DamagedStore } from "./data/store/box";
 import type { HomeStart } from "./features/home/start-home";
 import { initialNewUser } from "./features/introduction/new-user";
 import { openSignIn } from "./features/sign-in/open-sign-in";
+import { canStore } from "./platform/device";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
@@ -78,6 +85,7 @@ async function start(): Promise<void> {
   addEventListener("error", ({ error, message }) => takeError(error ?? message));
   addEventListener("unhandledrejection", ({ reason }) => takeError(reason));
   if (!isSecureContext) return showInsecurePage();
+  if (!canStore) return showBlockedStorage();
   const startAddress = takeStartAddress();
   if (startAddress.isElsewhere) return showOpenElsewhere();
 

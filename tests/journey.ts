@@ -1,13 +1,23 @@
-import { type APIResponse, test as base, type Route } from "@playwright/test";
+import { type APIResponse, test as base, expect, type Route } from "@playwright/test";
 
 export { expect, type Page } from "@playwright/test";
 
 let journeys = 0;
 
-/** A journey has a sample network of its own: the server keeps one for each name under "localhost". */
 export const test = base.extend({
+  /** A journey has a sample network of its own: the server keeps one for each name under "localhost". */
   baseURL: async ({ baseURL }, use, { workerIndex }) =>
     use(baseURL!.replace("localhost", `t${workerIndex}-${++journeys}.localhost`)),
+
+  /** What the page's own content policy keeps from loading would be missing for users too. */
+  context: async ({ context }, use) => {
+    const refused: string[] = [];
+    context.on("console", (message) => {
+      if (message.text().includes("Content Security Policy")) refused.push(message.text());
+    });
+    await use(context);
+    expect(refused).toEqual([]);
+  },
 });
 
 /** The server's answer to a request that a journey holds up. Unlike browsers, Node can't find names under "localhost". */

@@ -39,7 +39,11 @@ class UploadRequest {
   async send(body: FormData): Promise<void> {
     this.upload.onprogress?.({ loaded: 1, total: 2 });
     try {
-      const answer = await fetch(this.#address, { method: "POST", headers: this.#sent, body });
+      const form = new Response(body);
+      const bytes = await form.arrayBuffer();
+      this.#sent.set("content-type", form.headers.get("content-type")!);
+      this.#sent.set("content-length", String(bytes.byteLength));
+      const answer = await fetch(this.#address, { method: "POST", headers: this.#sent, body: bytes });
       if (answer.type === "error") throw new Error("The connection was lost.");
       this.status = answer.status;
       this.#received = answer.headers;

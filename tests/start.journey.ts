@@ -50,3 +50,17 @@ test("the newest tab takes over, and the older one can take back", async ({ page
   await expect(page.locator("[data-post]").first()).toBeVisible();
   await expect(isElsewhere(newer)).toBeVisible();
 });
+
+test("a browser that blocks cookies is named as the reason why nothing works", async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const storage of ["localStorage", "sessionStorage"]) {
+      Object.defineProperty(window, storage, {
+        get() {
+          throw new DOMException("Access is denied for this document.", "SecurityError");
+        },
+      });
+    }
+  });
+  await page.goto("/");
+  await expect(page.getByText("Your browser blocks cookies and site data here")).toBeVisible();
+});

@@ -3,7 +3,20 @@
 /** @typedef {import("@playwright/test").Page} Page */
 
 /** The numbers of the sample network's best known people; its README tells more about them. */
-export const [sara, omid, emma] = ["9120000001", "9120000002", "9120000004"];
+export const [sara, omid, mahsa, emma] = ["9120000001", "9120000002", "9120000003", "9120000004"];
+
+/**
+ * Skips the hints that explain something once: they may come up at any time.
+ * @param {Page} page
+ */
+export async function skipHints(page) {
+  const hint = page
+    .locator("[role=dialog]:not([inert], [data-closing])")
+    .getByRole("button", { name: "Skip" });
+  // A dialog may come over one just then.
+  const skipHint = () => hint.click({ timeout: 2000 }).catch(() => {});
+  await page.addLocatorHandler(hint, skipHint, { noWaitAfter: true });
+}
 
 /**
  * Signs a known number in, at the sheet that is open or from the very first start.
@@ -11,13 +24,7 @@ export const [sara, omid, emma] = ["9120000001", "9120000002", "9120000004"];
  * @param {string} mobile
  */
 export async function signInAs(page, mobile) {
-  // Hints that explain something once may come up at any time.
-  const hint = page
-    .locator("[role=dialog]:not([inert], [data-closing])")
-    .getByRole("button", { name: "Skip" });
-  // A dialog may come over one just then.
-  const skipHint = () => hint.click({ timeout: 2000 }).catch(() => {});
-  await page.addLocatorHandler(hint, skipHint, { noWaitAfter: true });
+  await skipHints(page);
   const skip = page.getByRole("button", { name: "Skip" });
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();

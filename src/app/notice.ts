@@ -72,3 +72,12 @@ export const showInsecurePage = (): void =>
     },
     [tryAgain],
   );
+
+export const showBlockedStorage = (): void =>
+  showNotice(
+    {
+      en: "Your browser blocks cookies and site data here, so Tavlo can't keep you signed in or remember what you choose. Allow them in the browser's settings, then try again.",
+      fa: "مرورگر شما کوکی‌ها و داده‌های این سایت را مسدود کرده و تاولو نمی‌تواند ورود و انتخاب‌های شما را به خاطر بسپارد. در تنظیمات مرورگر اجازه‌ی آن را بدهید و دوباره تلاش کنید.",
+    },
+    [tryAgain],
+  );

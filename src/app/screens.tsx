@@ -10,7 +10,7 @@ const soon = (title: () => string) => async () => () => <ComingSoon title={title
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
-  explore: { load: soon(() => text("Explore")) },
+  explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
   posts: {
     load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
@@ -37,7 +37,11 @@ export const screens: ScreenTable = {
   },
   sound: { load: soon(() => text("Music")) },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
-  editProfile: { load: soon(() => text("Edit profile")), forMembers: true, overTabs: true },
+  editProfile: {
+    load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
+    forMembers: true,
+    overTabs: true,
+  },
   stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
   conversation: {
     load:
@@ -46,18 +50,49 @@ export const screens: ScreenTable = {
     forMembers: true,
     overTabs: true,
   },
-  followRequests: { load: soon(() => text("Follow requests")), forMembers: true },
+  followRequests: {
+    load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,
+    forMembers: true,
+  },
   savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
   savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
-  contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
+  contacts: {
+    load: async () => (await import("~/features/contacts/contacts-screen")).ContactsScreen,
+    forMembers: true,
+  },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
-    load: () => clearNotifications().then(soon(() => text("Activity"))),
+    load: () =>
+      clearNotifications().then(
+        async () => (await import("~/features/activity/activity-screen")).ActivityScreen,
+      ),
     forMembers: true,
   },
   settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },
+  accountSettings: {
+    load: async () => (await import("~/features/settings/account-settings")).AccountSettings,
+  },
+  privacySettings: {
+    load: async () => (await import("~/features/settings/privacy-settings")).PrivacySettings,
+  },
   language: { load: async () => (await import("~/features/settings/language-setting")).LanguageSetting },
   theme: { load: async () => (await import("~/features/settings/theme-setting")).ThemeSetting },
+  mediaQuality: {
+    load: async () => (await import("~/features/settings/media-quality-setting")).MediaQualitySetting,
+  },
+  pushSettings: { load: async () => (await import("~/features/settings/push-settings")).PushSettings },
+  privateAccount: {
+    load: async () => (await import("~/features/settings/private-account")).PrivateAccount,
+    forMembers: true,
+  },
+  blockedUsers: {
+    load: async () => (await import("~/features/settings/blocked-users")).BlockedUsers,
+    forMembers: true,
+  },
+  storyArchive: {
+    load: async () => (await import("~/features/settings/story-archive")).StoryArchive,
+    forMembers: true,
+  },
   privacyPolicy: {
     load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,
@@ -72,7 +107,10 @@ export const screens: ScreenTable = {
   trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
   searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
-  cultures: { load: soon(() => text("Culture")), overTabs: true },
+  cultures: {
+    load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
+    overTabs: true,
+  },
   leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
   search: { load: soon(() => text("Search")), overTabs: true },
 };

@@ -63,6 +63,7 @@ export const commonTexts = {
   Skip: "رد کردن",
   "Something went wrong. Please try again.": "مشکلی پیش آمد. دوباره تلاش کنید.",
   Standard: "استاندارد",
+  "Tap here to choose a culture and see its posts": "برای انتخاب قومیت و دیدن پست‌های آن، اینجا بزنید",
   "This is no longer there.": "پیدا نشد.",
   "Trending hashtags": "هشتگ‌های داغ",
   "Trending music": "آهنگ‌های داغ",

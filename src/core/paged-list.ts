@@ -57,7 +57,8 @@ export class PagedList<Item> {
 
   /** Called when the list is first on show. */
   start(): void {
-    if (!this.state.value.isLoaded) void this.refresh();
+    const { isLoaded, busy } = this.state.value;
+    if (!isLoaded && !busy) void this.refresh();
   }
 
   /** Shows what is known already, until the first page has come. That leaves the reader where they are. */

@@ -6,13 +6,17 @@ export const server = {
 
 type Values = (string | number | boolean)[];
 
+/** As part of an address. Dots alone would lead up to another one, even when encoded once. */
+const encoded = (value: Values[number]): string =>
+  encodeURIComponent(value).replace(/^\.\.?$/, (dots) => "%252E".repeat(dots.length));
+
 /** An address at the API's host. What is put into it is encoded, so that an id or typed text can't change the request. */
 export const site = (parts: TemplateStringsArray, ...values: Values): string =>
-  `${server.origin}/${String.raw({ raw: parts }, ...values.map(encodeURIComponent))}`;
+  `${server.origin}/${String.raw({ raw: parts }, ...values.map(encoded))}`;
 
 /** An address of the API: `api\`me/like/${pageId}/${postId}\``. */
 export const api = (parts: TemplateStringsArray, ...values: Values): string =>
-  `${server.origin}/api/v1/${String.raw({ raw: parts }, ...values.map(encodeURIComponent))}`;
+  `${server.origin}/api/v1/${String.raw({ raw: parts }, ...values.map(encoded))}`;
 
 /** Reads an address of a reply; some begin behind the API's own. Null for what is none. */
 export const readAddress = (address: string): URL | null =>

@@ -26,11 +26,20 @@ export function onReconnected(listener: () => void): () => void {
   return () => removeEventListener("online", listener);
 }
 
+/** Whether the browser keeps anything for this site. With cookies blocked, even the question throws. */
+export const canStore: boolean = (() => {
+  try {
+    return Boolean(globalThis.sessionStorage);
+  } catch {
+    return false;
+  }
+})();
+
 function makeDeviceId(): string {
-  const kept = globalThis.sessionStorage?.getItem("deviceId");
+  const kept = canStore && sessionStorage.getItem("deviceId");
   if (kept) return kept;
   const made = (globalThis.crypto?.randomUUID?.() ?? Math.random().toString(36).slice(2)).slice(0, 15);
-  globalThis.sessionStorage?.setItem("deviceId", made);
+  if (canStore) sessionStorage.setItem("deviceId", made);
   return made;
 }
 

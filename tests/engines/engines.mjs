@@ -49,7 +49,7 @@ export async function startWebKit() {
       body: body && JSON.stringify(body),
     });
     const { value } = /** @type {{ value: any }} */ (await reply.json());
-    if (!reply.ok) throw new Error(value.message);
+    if (!reply.ok) throw new Error(`${value.error} ${value.message}`);
     return value;
   };
   const browserOptions = { binary, args: ["--automation"] };

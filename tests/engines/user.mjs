@@ -10,7 +10,8 @@ const inView = () => {
     const hit = document.elementFromPoint(x, y);
     if (!hit || !(element.contains(hit) || hit.contains(element))) continue;
     const field = /** @type {HTMLInputElement} */ (element);
-    const name = element.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder ?? element.textContent;
+    const name =
+      element.ariaLabel ?? field.labels?.[0]?.textContent ?? field.placeholder ?? element.textContent;
     found.push({ name: (name ?? "").trim(), x, y });
   }
   return found;
@@ -37,17 +38,22 @@ export class User {
       if (answer) return answer;
       if (Date.now() > end) {
         const names = (await this.engine.run(inView)).map(({ name }) => name.slice(0, 40));
-        const page = await this.engine.run(() => document.body.innerText.slice(0, 300));
+        const page = await this.engine.run(() => document.body.textContent.slice(0, 300));
         throw new Error(`${what} didn't happen. In view: ${names.join(" | ")}\n${page}`);
       }
       await new Promise((resolve) => setTimeout(resolve, 100));
     }
   }
 
-  /** @param {string} name */
+  /** Passes over the hints that explain something once. @param {string} name */
   find(name) {
-    const isIt = (/** @type {{ name: string }} */ one) => one.name === name;
-    return this.until(`"${name}"`, async () => (await this.engine.run(inView)).find(isIt));
+    return this.until(`"${name}"`, async () => {
+      const all = await this.engine.run(inView);
+      const found = all.find((one) => one.name === name);
+      const skip = all.find((one) => one.name === "Skip");
+      if (!found && skip) await this.engine.tap(skip.x, skip.y);
+      return found;
+    });
   }
 
   /** @param {string} name */
@@ -59,11 +65,6 @@ export class User {
     await this.engine.tap(x, y);
   }
 
-  /** @param {string} name */
-  async tapIfThere(name) {
-    if ((await this.engine.run(inView)).some((one) => one.name === name)) await this.tap(name);
-  }
-
   /** @param {string} name @param {string} text */
   async write(name, text) {
     await this.tap(name);
@@ -73,7 +74,7 @@ export class User {
   /** @param {string} text */
   sees(text) {
     return this.until(`The text "${text}"`, () =>
-      this.engine.run((wanted) => document.body.innerText.includes(wanted), text),
+      this.engine.run((wanted) => document.body.textContent.includes(wanted), text),
     );
   }
 }

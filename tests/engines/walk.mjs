@@ -41,8 +41,7 @@ const steps = {
       user.until("Another video", async () => {
         await user.engine.pressDown();
         await new Promise((resolve) => setTimeout(resolve, 1500));
-        // The first one explains its sound button.
-        await user.tapIfThere("Skip");
+        await user.find("Home");
         const video = await user.engine.run(playing);
         return video?.url !== last && video;
       });
@@ -65,7 +64,9 @@ const steps = {
 };
 
 let failures = 0;
-for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit }).filter(([name]) => !process.argv[2] || name === process.argv[2])) {
+for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit }).filter(
+  ([name]) => !process.argv[2] || name === process.argv[2],
+)) {
   const server = await startServer();
   const engine = await start();
   try {
@@ -75,7 +76,7 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
     }
   } catch (error) {
     failures++;
-    console.error(`${name}: ${error}`);
+    console.error(name, error);
   }
   await engine.close();
   server.kill();

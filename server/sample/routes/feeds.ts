@@ -6,7 +6,7 @@ import { findPost, hottest, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
 import { profileView } from "../views/page";
 import { postsView } from "../views/post";
-import { culturesView, topicNames, topicView } from "../views/topic";
+import { culturesView, topicNamed, topicNames, topicView } from "../views/topic";
 import type { Post } from "../world";
 
 /** Answers with a page of posts, but for those that the app names as shown already. */
@@ -27,8 +27,8 @@ const originals = (posts: Post[]): Post[] => posts.filter(({ repostOf }) => repo
 const halfLives: Record<string, number> = { last_day: 1, last_week: 7 };
 const halfLifeOf = (period: string): number => halfLives[period] ?? refuse(404, "There is no such period.");
 
-function postsOn(reader: Reader, topic: string): Post[] {
-  if (!topicNames.includes(topic)) refuse(404, "There is no such topic.");
+function postsOn(reader: Reader, name: string): Post[] {
+  const topic = topicNamed(name) ?? refuse(404, "There is no such topic.");
   return openPosts(reader).filter((post) => post.topic === topic);
 }
 

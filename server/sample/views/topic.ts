@@ -6,6 +6,10 @@ import { mediaAddress } from "./media";
 
 export const topicNames = topics.map(({ fa }) => fa);
 
+/** The name that posts know a topic by. A link may have it in either language. */
+export const topicNamed = (name: string): string | undefined =>
+  topics.find(({ en, fa }) => name === fa || name.toLowerCase() === en.toLowerCase())?.fa;
+
 /** The app takes the first translation for English and the second for Persian. */
 const translations = (name: string, { en, fa }: { en: string; fa: string }) => ({
   name,

@@ -138,11 +138,13 @@ export async function send(
   const url = readAddress(address);
   if (!url) return null;
   for (let tries = 1; ; tries++) {
+    const { ahead } = serverClock;
     const reply = await attempt(method, url, owner, options);
     if (!reply) return null;
     const { status } = reply;
-    const wasWrongTime = isApiOrigin(url) && serverClock.learn(reply.headers.get("date"));
-    if (wasWrongTime && status >= 400 && status < 500) continue;
+    if (isApiOrigin(url)) serverClock.learn(reply.headers.get("date"));
+    // It was signed with a wrong time, and may have been refused for that alone.
+    if (tries === 1 && ahead !== serverClock.ahead && status >= 400 && status < 500) continue;
     if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
     if (options.attempts === 1) return reply;
     const isLast = tries === 2;

@@ -8,10 +8,13 @@ import { PostsResponse } from "./post-lists";
 
 const base64 = (value: string) => btoa(String.fromCharCode(...new TextEncoder().encode(value)));
 
+/** How far back "trending" looks. */
+export type Interval = "last_day" | "last_week";
+
 const pagesKey = storageKey("dBKeysPostJsonListExplore");
 
 /** The stored pages of one list of the explore tab: each topic, interval and culture has its own. */
-export const explorePages = (topic: string, interval: "last_day" | "last_week", culture: string) =>
+export const explorePages = (topic: string, interval: Interval, culture: string) =>
   pageCopies(pagesKey + base64(topic) + interval + base64(culture), PostsResponse);
 
 export const deleteAllExplorePages = (): void =>

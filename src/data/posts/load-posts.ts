@@ -4,7 +4,7 @@ import { api, withPageSize } from "~/core/server-address";
 import { as, request } from "../http/request";
 import { relations } from "../people/relations";
 import { filterBlockedPageAndPost } from "./content-filter";
-import { excludedPosts } from "./explore-store";
+import { excludedPosts, type Interval } from "./explore-store";
 import type { Post } from "./post";
 import { PostsResponse, SavedPostResponse } from "./post-lists";
 import { posts } from "./posts";
@@ -48,6 +48,11 @@ export function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
     },
   });
 }
+
+export const trendingUrl = (interval: Interval): string => api`explore/get_hottest_contents/${interval}`;
+export const topicUrl = (topic: string, interval: Interval): string =>
+  api`topics/get_hottest_contents/${interval}/${topic}`;
+export const forYouUrl = (): string => api`me/foryou`;
 
 /** Trending posts: of all topics or of one, of a culture, or "for you". */
 export const loadExplorePosts = (url: string): Promise<Outcome<FreshPosts>> =>

@@ -229,6 +229,15 @@ test.each([
   }
 });
 
+test("a like that the device learns of after a post was loaded is in its count already", async () => {
+  const post = await ownPost();
+  await request({ method: "POST", url: api`me/like/sara/${post.postId}`, body: place });
+  await posts.load(post.postId);
+  await loadInteractions();
+  expect(posts.of(post).isLiked).toBe(true);
+  await vi.waitFor(() => expect(posts.of(post).likeCount).toBe(1));
+});
+
 test("what the account does on another device shows here, and counts once", async () => {
   const post = await ownPost();
   const { postId } = post;

@@ -3,7 +3,7 @@ import { Notifier } from "~/core/notifier";
 import { done, mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { Turns } from "~/core/turns";
-import { act } from "../account/acts";
+import { act, interactionsLoaded } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { likedPosts, reportedPosts, savedPosts } from "../account/interaction-sets";
 import { session, signedIn } from "../account/session";
@@ -29,7 +29,11 @@ export interface PostState {
 }
 
 /** What is kept of a post. The user's own like isn't counted here: it counts as long as it stands. */
-type Entry = Omit<PostState, "isLiked" | "isSaved" | "isReported" | "likeCount"> & { otherLikes: number };
+type Entry = Omit<PostState, "isLiked" | "isSaved" | "isReported" | "likeCount"> & {
+  otherLikes: number;
+  /** Whether one like of the server's count was taken for the user's own. */
+  wasLiked: boolean;
+};
 
 const entries = new Map<string, Entry>();
 /** The states as views have them; one is made anew when something about it has changed. */
@@ -50,8 +54,10 @@ const marksOf = (postId: string) => ({
 });
 
 function fromReply({ postId, staticMetadata, dynamicMetadata }: Post): Entry {
+  const wasLiked = likedPosts.has(postId);
   return {
-    otherLikes: (dynamicMetadata?.likeCount ?? 0) - (likedPosts.has(postId) ? 1 : 0),
+    otherLikes: (dynamicMetadata?.likeCount ?? 0) - (wasLiked ? 1 : 0),
+    wasLiked,
     commentCount: dynamicMetadata?.commentCount ?? 0,
     repostCount: dynamicMetadata?.repostCount ?? 0,
     isPublic: staticMetadata?.isPublic ?? true,
@@ -59,7 +65,7 @@ function fromReply({ postId, staticMetadata, dynamicMetadata }: Post): Entry {
   };
 }
 
-function stateOf(postId: string, { otherLikes, ...rest }: Entry): PostState {
+function stateOf(postId: string, { otherLikes, wasLiked: _, ...rest }: Entry): PostState {
   const marks = marksOf(postId);
   return { ...rest, ...marks, likeCount: Math.max(0, otherLikes) + (marks.isLiked ? 1 : 0) };
 }
@@ -283,6 +289,12 @@ function readMarks(): void {
   }
 }
 for (const { changed } of [likedPosts, savedPosts, reportedPosts]) changed.listen(readMarks);
+// What the account had done without an answer may have been counted wrongly until now.
+interactionsLoaded.listen(() => {
+  for (const [postId, { wasLiked }] of entries) {
+    if (wasLiked !== likedPosts.has(postId)) void posts.load(postId);
+  }
+});
 // A guest's posts stay on the screen when they sign in. Until then the account's own likes counted as those of others.
 signedIn.listen(() => {
   for (const postId of entries.keys()) {

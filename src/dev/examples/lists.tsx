@@ -1,13 +1,15 @@
 import { useState } from "react";
-import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
+import { mapped, noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { showToast } from "~/core/toast";
 import { Page } from "~/data/people/page";
+import { postKey } from "~/data/posts/load-posts";
 import { Content, type ContentType, Post, StaticMetadata, Thumbnail } from "~/data/posts/post";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { RowList } from "~/ui/lists/list-view";
 import { PageRow } from "~/ui/lists/page-row";
 import { PostListView } from "~/ui/posts/post-list-view";
+import { withLargeTiles } from "~/ui/posts/tile-places";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
 import { useOwn } from "~/ui/use-notifier";
 import styles from "../gallery.module.css";
@@ -76,9 +78,16 @@ function People({ state }: { state: State }) {
   );
 }
 
+const loadPosts = load("posts", somePost);
+const loadTiles = async (url: string) =>
+  mapped(await loadPosts(url), ({ items, more }) => ({
+    items: withLargeTiles(items, Number(url) * 30),
+    more,
+  }));
+
 function Posts({ isProfile }: { isProfile: boolean }) {
   const list = useOwn(
-    () => new PagedList<Post>({ url: "0", load: load("posts", somePost), keyOf: ({ postId }) => postId }),
+    () => new PagedList<Post>({ url: "0", load: isProfile ? loadPosts : loadTiles, keyOf: postKey }),
   );
   return (
     <PostListView

@@ -8,7 +8,6 @@ import { textDirection } from "~/core/text-direction";
 import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
-import { keyboardHeight } from "~/platform/keyboard";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
@@ -53,9 +52,9 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     setMessage((typed) => (typed ? `${message}\n${typed}` : message));
   };
   const press = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.nativeEvent.isComposing) return;
+    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
     event.preventDefault();
-    if (keyboardHeight() > 0) field.current!.blur();
+    void send();
   };
   const toggleEmojis = () => {
     if (showsEmojis) field.current!.focus();

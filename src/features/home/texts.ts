@@ -12,7 +12,6 @@ export const text = texts({
   Shortcuts: "میان‌برها",
   "Sign in": "ورود",
   "Sign in to see this page.": "برای دیدن این بخش وارد شوید.",
-  "Tap here to choose a culture and see its posts": "برای انتخاب قومیت و دیدن پست‌های آن، اینجا بزنید",
   "This file isn't supported": "این فایل پشتیبانی نمی‌شود",
   "Update the app to open this": "برای باز کردن این بخش، برنامه را به‌روز کنید",
   "Where would you like to share it?": "کجا به اشتراک بگذاریم؟",

@@ -9,6 +9,8 @@ interface ActionButtonProps {
   busy?: boolean;
   /** Something is missing before this can be done. */
   disabled?: boolean;
+  /** Enter is enough as soon as it shows. */
+  answersEnter?: boolean;
   onClick: () => void;
   children: ReactNode;
 }
@@ -18,12 +20,15 @@ function ActionButton({
   filled = false,
   busy = false,
   disabled = false,
+  answersEnter,
   onClick,
   children,
 }: ActionButtonProps & { size: string }) {
   return (
     <button
       type="button"
+      // biome-ignore lint/a11y/noAutofocus: a dialog asks for its answer.
+      autoFocus={answersEnter}
       className={`${styles.action} ${size} ${filled ? styles.filled : ""}`}
       aria-busy={busy}
       aria-disabled={busy || disabled}

@@ -29,7 +29,7 @@ export function showAlertDialog<Result = void>(
         {content(opened)}
         {cancel && confirm && (
           <div className={styles.choices}>
-            <CornerButton filled onClick={confirm.onClick}>
+            <CornerButton filled answersEnter onClick={confirm.onClick}>
               {confirm.label}
             </CornerButton>
             <CornerButton onClick={cancel.onClick}>{cancel.label}</CornerButton>

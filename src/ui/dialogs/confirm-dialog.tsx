@@ -41,7 +41,7 @@ function ConfirmDialog(props: Question & { close: (accepted: boolean) => void })
       <h2>{question}</h2>
       {detail && <p>{detail}</p>}
       <div className={styles.choices}>
-        <CornerButton filled busy={busy} onClick={agree}>
+        <CornerButton filled answersEnter busy={busy} onClick={agree}>
           {accept}
         </CornerButton>
         <CornerButton onClick={() => close(false)}>{decline}</CornerButton>

@@ -29,6 +29,8 @@ interface Spot {
   /** A circle, unless what it surrounds is much wider than high, or the other way round. */
   isRound: boolean;
   isInUpperHalf: boolean;
+  /** Where "Skip" usually stands. */
+  isInSkipCorner: boolean;
 }
 
 const margin = 10;
@@ -44,16 +46,18 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
     if (!mark?.target || !cover.current) return;
     const around = cover.current.getBoundingClientRect();
     const place = mark.target.getBoundingClientRect();
+    const x = place.left + place.width / 2 - around.left;
     const y = place.top + place.height / 2 - around.top;
     const longest = Math.max(place.width, place.height);
     const isRound = longest < 2 * Math.min(place.width, place.height);
     setSpot({
-      x: place.left + place.width / 2 - around.left,
+      x,
       y,
       width: (isRound ? longest : place.width) + 2 * margin,
       height: (isRound ? longest : place.height) + 2 * margin,
       isRound,
       isInUpperHalf: y < around.height / 2,
+      isInSkipCorner: y < 90 && x > around.width - 120,
     });
   }, [mark]);
 
@@ -84,7 +88,12 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
         </>
       )}
       <button type="button" className={styles.next} aria-label={text("Next")} onClick={next} />
-      <button type="button" className={styles.skip} onClick={() => close()}>
+      <button
+        type="button"
+        className={styles.skip}
+        data-aside={spot?.isInSkipCorner || undefined}
+        onClick={() => close()}
+      >
         {text("Skip")}
       </button>
     </div>

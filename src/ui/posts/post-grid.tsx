@@ -1,22 +1,14 @@
-import {
-  type ReactNode,
-  useCallback,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-} from "react";
+import { type ReactNode, useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import type { Post } from "~/data/posts/post";
 import { VirtualRows } from "../lists/virtual-rows";
 import styles from "./post-grid.module.css";
 import { PostTile } from "./post-tile";
-import { columns, type GridLayout, largeTileIn, withVideosLarge } from "./tile-places";
+import { columns, type GridLayout, largeTileIn } from "./tile-places";
 
 export interface PostGridProps {
   posts: readonly Post[];
   layout?: GridLayout;
-  /** Gets the posts in their order on the screen, and the place of the tapped one among them. */
+  /** Gets the posts, and the place of the tapped one among them. */
   onOpen: (posts: readonly Post[], index: number) => void;
   /** Told of each post that comes into view. */
   onSeen?: (postId: string) => void;
@@ -24,24 +16,23 @@ export interface PostGridProps {
 
 /** Posts as square tiles, three in a row. Lists that come page by page have `PostListView`. */
 export function PostGrid({ posts, layout = "even", onOpen, onSeen }: PostGridProps) {
-  const shown = useMemo(() => (layout === "staggered" ? withVideosLarge(posts) : posts), [posts, layout]);
-  const rows = Array.from({ length: Math.ceil(shown.length / columns) }, (_, row) => row * columns);
+  const rows = Array.from({ length: Math.ceil(posts.length / columns) }, (_, row) => row * columns);
 
   // Tiles stay as they are when others come.
-  const latest = useRef({ shown, onOpen });
+  const latest = useRef({ posts, onOpen });
   useLayoutEffect(() => {
-    latest.current = { shown, onOpen };
+    latest.current = { posts, onOpen };
   });
   const open = useCallback((post: Post) => {
-    const { shown, onOpen } = latest.current;
-    onOpen(shown, shown.indexOf(post));
+    const { posts, onOpen } = latest.current;
+    onOpen(posts, posts.indexOf(post));
   }, []);
 
   return (
     <VirtualRows rows={rows} keyOf={String}>
       {(start) => {
-        const inRow = shown.slice(start, start + columns);
-        const large = largeTileIn(layout, start, shown.length);
+        const inRow = posts.slice(start, start + columns);
+        const large = largeTileIn(layout, posts, start);
         return (
           <Row posts={inRow} onSeen={onSeen}>
             {inRow.map((post, place) => (

@@ -34,6 +34,7 @@ export const PostTile = memo(function PostTile({ post, isLarge = false, onOpen }
     <button
       type="button"
       className={styles.tile}
+      data-tile={post.postId}
       data-large={isLarge || undefined}
       aria-label={name || text("Post")}
       onClick={() => onOpen(post)}

@@ -1,6 +1,6 @@
 import type { Post } from "~/data/posts/post";
 
-/** How a grid is laid out: all tiles alike, the first one four times as large, or large ones here and there. */
+/** How a grid is laid out: all tiles alike, the first one four times as large, or as large as `withLargeTiles` says. */
 export type GridLayout = "even" | "firstLarge" | "staggered";
 
 export const columns = 3;
@@ -10,29 +10,29 @@ const leastAroundFirst = 7;
 const period = 18;
 const largePlaces = [1, 9];
 
-/** Where in a row of three posts the large one stands, if any. Beside it the other two lie one above the other. */
-export function largeTileIn(layout: GridLayout, start: number, count: number): number | null {
-  if (layout === "firstLarge") return start === 0 && count >= leastAroundFirst ? 0 : null;
-  if (layout === "even" || count < start + columns) return null;
-  const place = largePlaces.find((large) => large >= start % period && large < (start % period) + columns);
-  return place === undefined ? null : place % columns;
+/** Where in the row that begins at `start` the large tile stands, if any. The other two lie beside it, one above the other. */
+export function largeTileIn(layout: GridLayout, posts: readonly Post[], start: number): number | null {
+  if (layout === "firstLarge") return start === 0 && posts.length >= leastAroundFirst ? 0 : null;
+  if (layout === "even" || posts.length < start + columns) return null;
+  const place = posts.slice(start, start + columns).findIndex(({ width }) => width > 1);
+  return place < 0 ? null : place;
 }
 
 const isVideo = ({ staticMetadata }: Post) => staticMetadata?.contents[0]?.contentType === "VIDEO";
 
-/** Puts videos on the large tiles of the staggered pattern, the first ones first; what stood there takes their places. */
-export function withVideosLarge(posts: readonly Post[]): readonly Post[] {
-  const arranged = [...posts];
-  for (let start = 0; start < posts.length; start += period) {
-    const run = posts.slice(start, start + period);
-    const videos = run.flatMap((post, place) => (isVideo(post) && !largePlaces.includes(place) ? place : []));
-    for (const large of largePlaces) {
-      if (!run[large] || isVideo(run[large])) continue;
-      const place = videos.shift();
-      if (place === undefined) break;
-      arranged[start + large] = run[place]!;
-      arranged[start + place] = run[large];
-    }
+/**
+ * Says which posts of a page are large in a staggered grid, `start` being the place of its first one in the list. Videos
+ * come first for that: each changes places with a post that has none.
+ */
+export function withLargeTiles(page: readonly Post[], start: number): readonly Post[] {
+  const isLargePlace = (index: number) => largePlaces.includes((start + index) % period);
+  const videos = page.flatMap((post, index) => (isVideo(post) && !isLargePlace(index) ? index : []));
+  const arranged = [...page];
+  for (const [index, post] of page.entries()) {
+    if (!isLargePlace(index)) continue;
+    const video = isVideo(post) ? undefined : videos.shift();
+    if (video !== undefined) arranged[video] = post;
+    arranged[index] = { ...page[video ?? index]!, width: 2, height: 2 };
   }
   return arranged;
 }

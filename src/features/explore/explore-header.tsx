@@ -1,0 +1,99 @@
+import IconMap2 from "@tabler/icons-react/icons/IconMap2";
+import IconSearch from "@tabler/icons-react/icons/IconSearch";
+import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
+import { useRef } from "react";
+import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
+import { nameOf } from "~/data/translated-name";
+import { useHint } from "~/ui/hints/use-hint";
+import { go } from "~/ui/screens";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { SwitchButton } from "~/ui/small/switch-button";
+import { useNotifier } from "~/ui/use-notifier";
+import type { Explore } from "./explore";
+import styles from "./explore.module.css";
+import { text } from "./texts";
+import { TopicChips } from "./topic-chips";
+
+export function ExploreHeader({ explore }: { explore: Explore }) {
+  const { isForYou, culture, interval } = useNotifier(explore.state);
+
+  const showTrending = () => {
+    sendAnalyticsEvent("trending_tab_screen", "trending");
+    if (isForYou) explore.choose({ isForYou: false });
+  };
+  const showForYou = async () => {
+    sendAnalyticsEvent("foryou_tab_screen", "foryou");
+    if (!isForYou && (await ensureSignedIn())) explore.choose({ isForYou: true });
+  };
+  const search = () => {
+    sendAnalyticsEvent(currentScreen, "search_button_press");
+    void go("search", {});
+  };
+
+  return (
+    <>
+      <div className={styles.bar}>
+        <button type="button" className={styles.icon} aria-label={text("Search")} onClick={search}>
+          <IconSearch size={21} />
+        </button>
+        <div className={styles.sides}>
+          <div data-chosen={!isForYou || undefined}>
+            <button type="button" aria-pressed={!isForYou} onClick={showTrending}>
+              {culture ? nameOf(culture.itemI18n) : text("Trending")}
+            </button>
+            {!isForYou && (
+              <SwitchButton
+                label={text("Posts of the last")}
+                left={text("Day")}
+                right={text("Week")}
+                startsRight={interval === "last_week"}
+                width={0}
+                onChange={(isWeek) => explore.chooseInterval(isWeek ? "last_week" : "last_day")}
+              />
+            )}
+          </div>
+          <div data-chosen={isForYou || undefined}>
+            <button type="button" aria-pressed={isForYou} onClick={() => void showForYou()}>
+              {text("For you")}
+            </button>
+          </div>
+        </div>
+        {isForYou ? <LeaderboardButton /> : <CultureButton />}
+      </div>
+      {!isForYou && <TopicChips explore={explore} />}
+    </>
+  );
+}
+
+const LeaderboardButton = () => (
+  <button
+    type="button"
+    className={`${styles.icon} ${styles.gold}`}
+    aria-label={text("Leaderboard")}
+    onClick={() => void go("leaderboard", {})}
+  >
+    <IconTrophy size={21} />
+  </button>
+);
+
+function CultureButton() {
+  const button = useRef<HTMLButtonElement>(null);
+  useHint("cultural", () => [
+    {
+      target: button.current,
+      title: text("Culture"),
+      text: text("Tap here to choose a culture and see its posts"),
+    },
+  ]);
+  return (
+    <button
+      ref={button}
+      type="button"
+      className={styles.icon}
+      aria-label={text("Culture")}
+      onClick={() => void go("cultures", {})}
+    >
+      <IconMap2 size={21} />
+    </button>
+  );
+}

@@ -1,0 +1,129 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { startSession } from "~/data/account/session";
+import { cultures } from "~/data/client/cultures";
+import { excludedPosts } from "~/data/posts/explore-store";
+import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
+import { allTopicsName } from "~/data/posts/seen-in";
+import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { Explore, isNamed } from "./explore";
+
+let isConnected = true;
+const asked: { path: string; postIds: string[] }[] = [];
+
+beforeAll(async () => {
+  connectToSampleNetwork(async (request, pass) => {
+    const path = decodeURIComponent(new URL(request.url).pathname.replace("/api/v1/", ""));
+    if (/explore|topics|foryou|cultural/.test(path)) {
+      asked.push({ path, postIds: (await request.clone().json()).postIds });
+    }
+    return isConnected ? pass() : Promise.reject(new TypeError("There is no connection."));
+  });
+  await startSession();
+});
+
+beforeEach(() => {
+  isConnected = true;
+  asked.length = 0;
+  chosenCulture.set(null);
+});
+
+const ids = ({ state }: Explore) => state.value.list.state.value.items.map(({ postId }) => postId);
+const settled = (explore: Explore) =>
+  vi.waitFor(() =>
+    expect(explore.state.value.list.state.value).toMatchObject({ busy: null, isLoaded: true }),
+  );
+
+const open: Explore[] = [];
+afterEach(() => {
+  for (const explore of open.splice(0)) explore.close();
+});
+
+function start(): Explore {
+  const explore = new Explore();
+  open.push(explore);
+  explore.start();
+  return explore;
+}
+
+async function opened(): Promise<Explore> {
+  const explore = start();
+  await settled(explore);
+  return explore;
+}
+
+test("each choice has a list of its own, which is there again without being asked for", async () => {
+  const explore = await opened();
+  const trending = ids(explore);
+  const [topic] = explore.state.value.topics;
+  explore.chooseTopic(topic!);
+  await settled(explore);
+  explore.chooseInterval("last_day");
+  await settled(explore);
+  expect(explore.seenIn).toEqual({ list: "TOPIC_DAY", about: topic!.topicName });
+  explore.choose({ topic: allTopicsName, interval: "last_week" });
+  expect(ids(explore)).toEqual(trending);
+  expect(asked.map(({ path }) => path)).toEqual([
+    "explore/get_hottest_contents/last_week",
+    `topics/get_hottest_contents/last_week/${topic!.topicName}`,
+    `topics/get_hottest_contents/last_day/${topic!.topicName}`,
+  ]);
+});
+
+test("what was on show is left out when the list goes on, and when it begins anew", async () => {
+  excludedPosts.remove(excludedPosts.get());
+  const explore = await opened();
+  const first = ids(explore);
+  const { list } = explore.state.value;
+  await list.loadMore();
+  expect(asked.at(-1)!.postIds).toEqual(first);
+  await list.refresh();
+  expect(asked.at(-1)!.postIds).toEqual(first.slice(0, 9));
+  expect(ids(explore)).not.toContain(first[0]);
+});
+
+test("a link leads to a topic by its name in either language, and to nothing else", async () => {
+  linkedTopic.set("Music");
+  const explore = await opened();
+  expect(asked[0]!.path).toBe("topics/get_hottest_contents/last_week/Music");
+  expect(explore.state.value.topics.find((topic) => isNamed(topic, "Music"))).toBeDefined();
+  expect(linkedTopic.value).toBe("");
+
+  linkedTopic.set("../../me/foryou");
+  const { list } = explore.state.value;
+  await vi.waitFor(() => expect(list.state.value.failure).toMatchObject({ status: 404 }));
+});
+
+test("a culture has its own posts and topics; its day holds the latest ones", async () => {
+  const explore = await opened();
+  const labels = await cultures();
+  if (!labels.ok) throw new Error("There are no cultures.");
+  const [culture] = labels.value;
+  chosenCulture.set(culture!);
+  await settled(explore);
+  explore.chooseTopic(explore.state.value.topics[0]!);
+  await settled(explore);
+  explore.choose({ topic: allTopicsName });
+  explore.chooseInterval("last_day");
+  await settled(explore);
+  const { label } = culture!;
+  expect(asked.slice(1).map(({ path }) => path)).toEqual([
+    `cultural/get_hottest_contents/${label}`,
+    `cultural/get_hottest_contents/${label}`,
+    `cultural/get_latest_contents/${label}`,
+  ]);
+});
+
+test("without a connection explore shows all that it last held", async () => {
+  const explore = await opened();
+  await explore.state.value.list.loadMore();
+  const held = ids(explore);
+  isConnected = false;
+  expect(ids(await opened())).toEqual(held);
+});
+
+test("members begin with what suits them", async () => {
+  await signIn(1);
+  const explore = await opened();
+  expect(explore.seenIn).toEqual({ list: "FORYOU" });
+  expect(asked.map(({ path }) => path)).toEqual(["me/foryou"]);
+});

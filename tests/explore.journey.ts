@@ -1,0 +1,63 @@
+import { expect, type Page, test } from "./journey";
+import { post, skipHints, skipIntroduction } from "./steps.mjs";
+
+const grid = (page: Page) => page.locator("[data-tile]");
+const playing = (page: Page) =>
+  page.evaluate(() => [...document.querySelectorAll("video")].filter((video) => !video.paused).length);
+
+/** The posts whose tiles are in view, and how far down the list they stand. */
+const inView = (page: Page) =>
+  grid(page).evaluateAll((tiles) =>
+    tiles
+      .map((tile) => ({
+        id: tile.getAttribute("data-tile"),
+        top: Math.round(tile.getBoundingClientRect().top),
+      }))
+      .filter(({ top }) => top > 0 && top < innerHeight),
+  );
+
+/** The same once the list has come to rest. */
+async function atRest(page: Page): ReturnType<typeof inView> {
+  const tiles = await inView(page);
+  await page.waitForTimeout(200);
+  const isMoving = JSON.stringify(await inView(page)) !== JSON.stringify(tiles);
+  return isMoving ? atRest(page) : tiles;
+}
+
+test("a guest looks around in explore, watches on from a tile, and finds the grid as it was left", async ({
+  page,
+}) => {
+  await page.goto("/");
+  await skipIntroduction(page);
+  await skipHints(page);
+  await page.getByRole("button", { name: "Back" }).click();
+  await expect.poll(() => playing(page)).toBe(1);
+
+  const topics = page.getByRole("region", { name: "Topics" });
+  await topics.getByRole("button", { name: "Food" }).click();
+  await expect(topics.getByRole("button", { name: "Food" })).toHaveAttribute("aria-pressed", "true");
+  await expect(grid(page).first()).toBeVisible();
+
+  await page.mouse.move(200, 500);
+  for (let turn = 0; turn < 8; turn++) {
+    await page.mouse.wheel(0, 500);
+    await atRest(page);
+  }
+  const before = await atRest(page);
+  const tapped = before[5]!.id!;
+  await page.locator(`[data-tile="${tapped}"]`).click();
+  await expect(post(page)).toHaveAttribute("data-post", tapped);
+  await page.getByRole("region", { name: "Posts" }).press("ArrowDown");
+  await expect(post(page)).not.toHaveAttribute("data-post", tapped);
+  await page.getByRole("button", { name: "Back" }).last().click();
+  await expect(post(page)).toBeHidden();
+  expect(await inView(page)).toEqual(before);
+
+  // The header is back as soon as the reader turns round; another topic changes nothing about this one.
+  await page.mouse.wheel(0, -200);
+  const left = await atRest(page);
+  await topics.getByRole("button", { name: "All" }).click();
+  await expect.poll(() => inView(page)).not.toEqual(left);
+  await topics.getByRole("button", { name: "Food" }).click();
+  await expect.poll(() => inView(page)).toEqual(left);
+});
