@@ -47,6 +47,9 @@ const atBeginning = 20;
 
 const fileOf = ({ contents }: Post): string => contents[0]?.files.high.path ?? "";
 
+export const isStriking = (post: Post): boolean =>
+  strongClips.has(fileOf(post)) || strongPictures.has(fileOf(post));
+
 /**
  * The posts of a feed as a reader is to meet them: what is new since the network began, then its best, in the reader's
  * language first and every other one a clip, then the others, and last what is less of a sight.
