@@ -59,8 +59,16 @@ export interface Screens {
   /** People of the phone's address book. */
   contacts: object;
   settings: object;
+  accountSettings: object;
+  privacySettings: object;
   language: object;
   theme: object;
+  mediaQuality: object;
+  pushSettings: object;
+  /** Whether everybody sees the user's page, or followers alone. */
+  privateAccount: object;
+  blockedUsers: object;
+  storyArchive: object;
   privacyPolicy: object;
   /** With files to begin with, or at the camera with a sound that plays along. */
   create: { files?: readonly File[]; sound?: AddedSound };

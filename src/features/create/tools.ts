@@ -4,9 +4,19 @@ import IconSticker from "@tabler/icons-react/icons/IconSticker";
 import IconTypography from "@tabler/icons-react/icons/IconTypography";
 import { text } from "./texts";
 import type { Tool } from "./tool";
+import { cover } from "./tools/cover/cover";
+import { crop } from "./tools/crop/crop";
+import { filters } from "./tools/filters/filters";
+import { touchMagic } from "./tools/touch-magic/touch-magic";
+import { trim } from "./tools/trim/trim";
 
 /** The tools of the editor, in the order of its tool bar. */
 export const tools: readonly Tool[] = [
+  crop,
+  trim,
+  filters,
+  touchMagic,
+  cover,
   {
     id: "texts",
     name: () => text("Text"),

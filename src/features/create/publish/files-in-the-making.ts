@@ -1,4 +1,4 @@
-import { PostFiles } from "~/media/prepare-post";
+import { PostFiles } from "~/media/post-files";
 import type { DraftItem } from "../draft";
 
 /** Makes the post's files while the author still writes. Going back to change something ends that. */

@@ -1,7 +1,7 @@
 import { type KeptPost, keptPosts } from "~/data/uploads/kept-post";
 import { type PostDetails, uploadPost } from "~/data/uploads/publish";
 import { isUploading } from "~/data/uploads/uploads";
-import { PostFiles } from "~/media/prepare-post";
+import { PostFiles } from "~/media/post-files";
 import type { DraftItem } from "../draft";
 
 type OwnPost = KeptPost<readonly DraftItem[]>;
