@@ -2,6 +2,7 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
+import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
@@ -12,12 +13,10 @@ interface ItemVideoProps {
   item: DraftItem;
   /** Rests on its cover. */
   isStill: boolean;
-  /** A tool plays it; otherwise a tap does. */
+  /** A tool finds the seconds to show. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
   style: CSSProperties;
-  /** Told where it is, as long as it plays and whenever it was sought. */
-  onSecond?: (second: number) => void;
   /** It hasn't begun to play, and shows its cover. */
   isAtRest: boolean;
   onRest: (isAtRest: boolean) => void;
@@ -25,7 +24,7 @@ interface ItemVideoProps {
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
 export function ItemVideo(props: ItemVideoProps) {
-  const { item, isStill, isDriven, element, style, onSecond, isAtRest, onRest } = props;
+  const { item, isStill, isDriven, element, style, isAtRest, onRest } = props;
   const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
   const addedSound = isStill ? null : (sound?.file ?? null);
@@ -35,22 +34,21 @@ export function ItemVideo(props: ItemVideoProps) {
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
   const rest = isDriven ? start : (coverSecond(item) ?? start);
 
-  const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
     element.current!.pause();
-    element.current!.currentTime = rest;
+    scrub(element.current!, rest);
     onRest(true);
   };
   const follow = useEffectEvent(() => {
-    tell();
     if (element.current!.currentTime >= end) rewind();
   });
 
   // What stays has changed, or the cover.
   const showRest = useEffectEvent(rewind);
+  const changing = isDriven ? null : rest;
   useEffect(() => {
     if (url) showRest();
-  }, [url, rest]);
+  }, [url, changing]);
 
   useEffect(() => {
     if (!isPlaying) return;
@@ -88,7 +86,7 @@ export function ItemVideo(props: ItemVideoProps) {
   };
   const toggle = () => {
     const video = element.current!;
-    if (isAtRest) video.currentTime = start;
+    if (isAtRest && !isDriven) video.currentTime = start;
     if (video.paused) void video.play().catch(reportError);
     else video.pause();
   };
@@ -107,10 +105,9 @@ export function ItemVideo(props: ItemVideoProps) {
         muted={isStill || sound !== null}
         onPlay={play}
         onPause={pause}
-        onSeeked={tell}
         onEnded={rewind}
       />
-      {!isStill && !isDriven && (
+      {!isStill && (
         <button
           type="button"
           className={styles.play}
