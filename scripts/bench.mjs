@@ -3,6 +3,7 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
 import { sara, signInAs } from "../tests/steps.mjs";
+import { benchExports } from "./bench-exports.mjs";
 import { benchStart } from "./bench-start.mjs";
 import { benchSwipe } from "./bench-swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
@@ -37,6 +38,8 @@ try {
 
   await benchStart(context, address);
   await benchSwipe(context, address);
+  // The sample network takes the port after the app's.
+  await benchExports(browser, port + 2);
 } finally {
   await browser.close();
   server.kill();

@@ -122,7 +122,8 @@ export function examine(bytes: Uint8Array, folder: string) {
   );
   const size = 32;
   const scale = ["-vf", `fps=60,scale=${size}:${size}:flags=area,format=rgb24`];
-  const pixels = run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]);
+  const isSeen = streams.some(({ codec_type }) => codec_type === "video");
+  const pixels = isSeen ? run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]) : Buffer.alloc(0);
   const colorAt = (frame: number, x: number, y: number) => {
     const at = (frame * size * size + y * size + x) * 3;
     return [...pixels.subarray(at, at + 3)];
