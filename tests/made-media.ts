@@ -62,6 +62,16 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   return path;
 }
 
+/** A GIF that leaves what lies under it alone for a second, and is white for another. */
+export function makeMovingFilter(folder: string): string {
+  const path = join(folder, "filter.gif");
+  mkdirSync(folder, { recursive: true });
+  const second = (color: string) => ["-f", "lavfi", "-i", `color=${color}:s=8x8:r=10:d=1,format=rgba`];
+  const graph = "concat,split[a][b];[a]palettegen[colors];[b][colors]paletteuse";
+  run("ffmpeg", ["-y", ...second("white@0"), ...second("white"), "-filter_complex", graph, path]);
+  return path;
+}
+
 const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p", "-c:a", "aac"];
 const backwards = { 0: "null", 90: "transpose=cclock", 180: "hflip,vflip", 270: "transpose=clock" };
 

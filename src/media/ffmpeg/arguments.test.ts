@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "nod
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { afterAll, expect, test } from "vitest";
-import { examine, makeVideo } from "../../../tests/made-media";
+import { examine, makeMovingFilter, makeVideo } from "../../../tests/made-media";
 import type { Composition } from "../composition";
 import { soundCommand, stillsCommand, videoCommand } from "./arguments";
 import type { Task } from "./run-command";
@@ -29,19 +29,7 @@ async function run({ args, inputs, outputs }: Task) {
 const video = load(makeVideo(folder, "video.mp4"));
 const silent = load(makeVideo(folder, "silent.mp4", { isSilent: true, turn: 90 }));
 
-/** Black for a second, then white, over and over. */
-ffmpeg(
-  "-f",
-  "lavfi",
-  "-i",
-  "color=black:s=8x8:r=10:d=1",
-  "-f",
-  "lavfi",
-  "-i",
-  "color=white:s=8x8:r=10:d=1",
-  ...["-filter_complex", "concat", "moving.gif"],
-);
-const gif = load(join(folder, "moving.gif"));
+const gif = load(makeMovingFilter(folder));
 
 test("FFmpeg puts layers and sounds where the browser's own coders do", async () => {
   const composition: Composition = {
@@ -74,7 +62,7 @@ test("FFmpeg puts layers and sounds where the browser's own coders do", async ()
   expect(Math.abs(made!.beepAt! - 1.5)).toBeLessThan(0.04);
   expect(made!.corners).toEqual(["black", "lime", "black", "black"]);
   const below = [1.25, 1.75, 2.25, 2.75].map((second) => made!.colorAt(second, 0.1, 0.9));
-  expect(below).toEqual(["black", "white", "white", "black"]);
+  expect(below).toEqual(["blue", "white", "white", "black"]);
 });
 
 test("FFmpeg takes stills, and parts of sounds", async () => {
