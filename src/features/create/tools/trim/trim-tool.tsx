@@ -22,7 +22,7 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   const parts = pieces(part);
 
   const changed = () => {
-    if (part[0] === first && part[1] === last) return;
+    if (parts.length === 1 && part[0] === first && part[1] === last) return;
     return parts.map((part, index) => ({
       ...item,
       id: index === 0 ? item.id : crypto.randomUUID(),
