@@ -71,7 +71,7 @@ test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir
   await expect(page.locator("[data-handle=top]").last()).toBeVisible();
   await done(page);
   const [picture] = examine(readFileSync(await save(page)), outputDir).streams;
-  expect([picture!.width, picture!.height]).toEqual([542, 542]);
+  expect([picture!.width, picture!.height]).toEqual([540, 540]);
   await button(page, "Undo").click();
   const [whole] = examine(readFileSync(await save(page)), outputDir).streams;
   expect([whole!.width, whole!.height]).toEqual([602, 802]);
