@@ -2,7 +2,7 @@ import { execFileSync } from "node:child_process";
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
-const run = (program: string, args: readonly string[]): Buffer =>
+const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buffer =>
   execFileSync(program, args, { maxBuffer: 2 ** 28, stdio: ["ignore", "pipe", "ignore"] });
 
 /** Red, green, blue and yellow in the corners, from the top left in reading order. */

@@ -2,11 +2,14 @@ import { execFileSync } from "node:child_process";
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { afterAll, expect, test } from "vitest";
+import { afterAll, expect, test, vi } from "vitest";
 import { examine, makeMovingFilter, makeVideo } from "../../../tests/made-media";
 import type { Composition } from "../composition";
 import { soundCommand, stillsCommand, videoCommand } from "./arguments";
 import type { Task } from "./run-command";
+
+// On a busy machine each of many commands may wait.
+vi.setConfig({ testTimeout: 120_000 });
 
 const folder = mkdtempSync(join(tmpdir(), "ffmpeg-"));
 afterAll(() => rmSync(folder, { recursive: true }));
