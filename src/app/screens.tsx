@@ -1,11 +1,15 @@
 import { text } from "~/app/texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
-import { ComingSoon } from "~/ui/coming-soon";
 import type { ScreenTable } from "~/ui/screens";
 
 /** Stands where a screen is still to be built. */
-const soon = (title: () => string) => async () => () => <ComingSoon title={title()} />;
+const soon =
+  <Given,>(title: (given: Given) => string) =>
+  async () => {
+    const { ComingSoon } = await import("~/ui/coming-soon");
+    return (given: Given) => <ComingSoon title={title(given)} />;
+  };
 
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
@@ -30,34 +34,63 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
-  hashtag: {
-    load:
-      async () =>
-      ({ tagName }) => <ComingSoon title={`#${tagName}`} />,
-  },
+  hashtag: { load: soon(({ tagName }) => `#${tagName}`) },
   sound: { load: soon(() => text("Music")) },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
-  editProfile: { load: soon(() => text("Edit profile")), forMembers: true, overTabs: true },
-  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
-  conversation: {
-    load:
-      async () =>
-      ({ peer }) => <ComingSoon title={peer.pageId ?? ""} />,
+  editProfile: {
+    load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
     forMembers: true,
     overTabs: true,
   },
-  followRequests: { load: soon(() => text("Follow requests")), forMembers: true },
+  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
+  conversation: {
+    load: soon(({ peer }) => peer.pageId ?? ""),
+    forMembers: true,
+    overTabs: true,
+  },
+  followRequests: {
+    load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,
+    forMembers: true,
+  },
   savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
   savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
-  contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
+  contacts: {
+    load: async () => (await import("~/features/contacts/contacts-screen")).ContactsScreen,
+    forMembers: true,
+  },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
-    load: () => clearNotifications().then(soon(() => text("Activity"))),
+    load: () =>
+      clearNotifications().then(
+        async () => (await import("~/features/activity/activity-screen")).ActivityScreen,
+      ),
     forMembers: true,
   },
   settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },
+  accountSettings: {
+    load: async () => (await import("~/features/settings/account-settings")).AccountSettings,
+  },
+  privacySettings: {
+    load: async () => (await import("~/features/settings/privacy-settings")).PrivacySettings,
+  },
   language: { load: async () => (await import("~/features/settings/language-setting")).LanguageSetting },
   theme: { load: async () => (await import("~/features/settings/theme-setting")).ThemeSetting },
+  mediaQuality: {
+    load: async () => (await import("~/features/settings/media-quality-setting")).MediaQualitySetting,
+  },
+  pushSettings: { load: async () => (await import("~/features/settings/push-settings")).PushSettings },
+  privateAccount: {
+    load: async () => (await import("~/features/settings/private-account")).PrivateAccount,
+    forMembers: true,
+  },
+  blockedUsers: {
+    load: async () => (await import("~/features/settings/blocked-users")).BlockedUsers,
+    forMembers: true,
+  },
+  storyArchive: {
+    load: async () => (await import("~/features/settings/story-archive")).StoryArchive,
+    forMembers: true,
+  },
   privacyPolicy: {
     load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,

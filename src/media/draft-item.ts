@@ -20,6 +20,8 @@ export interface Overlay {
   readonly picture: Blob;
   /** The item's crop when it was made: it keeps its place when that changes. Without it, today's crop. */
   readonly crop?: Part | null;
+  /** It lies on a video's cover, and not on the video. */
+  readonly isOnCover?: boolean;
   /** What the tool needs to go on where it was left. */
   readonly state: unknown;
 }

@@ -1,11 +1,16 @@
+import { os } from "./device";
+
 interface DownloadOptions {
   /** From 0 to 100; never called where the size isn't known. */
-  onProgress: (percent: number) => void;
-  signal: AbortSignal;
+  onProgress?: (percent: number) => void;
+  signal?: AbortSignal;
 }
 
 /** The file behind an address, or null when it can't be had or the download was given up. */
-export async function download(url: string, { onProgress, signal }: DownloadOptions): Promise<Blob | null> {
+export async function download(
+  url: string,
+  { onProgress, signal }: DownloadOptions = {},
+): Promise<Blob | null> {
   try {
     const reply = await fetch(url, { signal, redirect: "error", credentials: "omit" });
     if (reply.status !== 200 || !reply.body) return null;
@@ -15,7 +20,7 @@ export async function download(url: string, { onProgress, signal }: DownloadOpti
     for await (const part of reply.body) {
       parts.push(part);
       received += part.length;
-      if (total) onProgress((received / total) * 100);
+      if (total) onProgress?.((received / total) * 100);
     }
     return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });
   } catch {
@@ -31,3 +36,10 @@ export function saveFile(file: Blob, name: string): void {
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }
+
+/** On an iPhone only the share sheet leads to the photos. It opens right after a tap. */
+export const savesByShareSheet = (file: File): boolean =>
+  os === "ios" && navigator.canShare?.({ files: [file] }) === true;
+
+/** A user who closes the sheet has chosen as well. */
+export const shareFile = (file: File): Promise<void> => navigator.share({ files: [file] }).catch(() => {});

@@ -4,6 +4,7 @@ import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { StoryMetadata } from "~/data/stories/story";
+import type { AddedSound } from "~/media/draft-item";
 import { openWhenLoaded } from "./dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -14,6 +15,14 @@ interface Origin {
   postId?: string;
 }
 
+/** A comment as the activity list speaks of it. */
+export interface MentionedComment {
+  pageId: string;
+  message: string | null;
+  /** Milliseconds since 1970, in digits. */
+  timestamp: string | null;
+}
+
 /** Every screen that can be opened, with what it is given. Where its code lies stands in `app/screens.ts`. */
 export interface Screens {
   /** The tabs' own screens. That of the last tab is the user's `profile`. */
@@ -22,9 +31,10 @@ export interface Screens {
   chat: object;
   /** Posts that another list has loaded, opened on the one at `index`; `more` leads on from there. */
   posts: { seenIn: SeenIn; posts: readonly Post[]; index: number; more?: string | null };
-  /** One post by its id, with similar ones behind it. `showsComments` opens it on what people say. */
-  post: { postId: string; seenIn?: SeenIn; showsComments?: boolean };
-  comments: { post: Post; seenIn: SeenIn };
+  /** One post by its id, with similar ones behind it. With a `comment` it opens on what people say. */
+  post: { postId: string; seenIn?: SeenIn; comment?: MentionedComment };
+  /** From the newest one on, or from that which is meant. */
+  comments: { post: Post; seenIn: SeenIn; comment?: MentionedComment };
   likers: { post: Post };
   reposters: { post: Post };
   insights: { post: Post };
@@ -49,10 +59,19 @@ export interface Screens {
   /** People of the phone's address book. */
   contacts: object;
   settings: object;
+  accountSettings: object;
+  privacySettings: object;
   language: object;
   theme: object;
+  mediaQuality: object;
+  pushSettings: object;
+  /** Whether everybody sees the user's page, or followers alone. */
+  privateAccount: object;
+  blockedUsers: object;
+  storyArchive: object;
   privacyPolicy: object;
-  create: { files?: readonly File[] };
+  /** With files to begin with, or at the camera with a sound that plays along. */
+  create: { files?: readonly File[]; sound?: AddedSound };
   duet: { post: Post };
   trendingMusic: object;
   newestMusic: object;

@@ -1,29 +1,29 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
-import { type ReactNode, useContext } from "react";
+import type { ReactNode } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { LayerContext } from "~/ui/navigation";
+import { back } from "~/ui/navigation";
 import { SafeArea } from "~/ui/small/safe-area";
 import styles from "./creation-frame.module.css";
 import { text } from "./texts";
 
 interface CreationFrameProps {
   title?: string;
-  /** Without it, Back closes what was opened. */
-  onBack?: () => void;
   /** Leads on, at the end of the bar. */
   done?: { name: string; onClick: () => void; isOff?: boolean; isBusy?: boolean };
   children: ReactNode;
 }
 
-/** The frame of every step and tool of the creation flow: dark and full-screen, with the ways back and on. */
-export function CreationFrame({ title, onBack, done, children }: CreationFrameProps) {
-  const layer = useContext(LayerContext);
+/**
+ * The frame of every step and tool of the creation flow: dark and full-screen, with the ways back and on. Its Back is
+ * the phone's: `useBack` answers both.
+ */
+export function CreationFrame({ title, done, children }: CreationFrameProps) {
   return (
     <div className={styles.frame} data-theme="dark">
       <SafeArea>
         <header className={styles.bar}>
-          <IconButton name={text("Back")} onClick={onBack ?? (() => layer?.close())}>
+          <IconButton name={text("Back")} onClick={back}>
             <IconArrowLeft size={26} />
           </IconButton>
           <h1>{title}</h1>

@@ -1,6 +1,8 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
+import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
+import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
@@ -11,42 +13,42 @@ interface ItemVideoProps {
   item: DraftItem;
   /** Rests on its cover. */
   isStill: boolean;
-  /** A tool plays it; otherwise a tap does. */
+  /** A tool finds the seconds to show. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
   style: CSSProperties;
-  /** Told where it is, as long as it plays and whenever it was sought. */
-  onSecond?: (second: number) => void;
+  /** It hasn't begun to play, and shows its cover. */
+  isAtRest: boolean;
+  onRest: (isAtRest: boolean) => void;
 }
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
-export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }: ItemVideoProps) {
-  const { part, cover, sound } = item.edits;
+export function ItemVideo(props: ItemVideoProps) {
+  const { item, isStill, isDriven, element, style, isAtRest, onRest } = props;
+  const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
   const addedSound = isStill ? null : (sound?.file ?? null);
   const [added, setAdded] = useState<Player | null>(null);
   const [isPlaying, setIsPlaying] = useState(false);
   const start = part?.[0] ?? 0;
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
-  const rest = isStill && typeof cover === "number" ? Math.max(cover, start) : start;
+  const rest = isDriven ? start : (coverSecond(item) ?? start);
 
-  const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
     element.current!.pause();
-    element.current!.currentTime = rest;
+    scrub(element.current!, rest);
+    onRest(true);
   };
   const follow = useEffectEvent(() => {
-    tell();
     if (element.current!.currentTime >= end) rewind();
   });
 
-  // What stays has changed: it shows from its beginning.
+  // What stays has changed, or the cover.
+  const showRest = useEffectEvent(rewind);
+  const changing = isDriven ? null : rest;
   useEffect(() => {
-    const video = element.current;
-    if (!url || !video) return;
-    video.pause();
-    video.currentTime = rest;
-  }, [url, rest, element]);
+    if (url) showRest();
+  }, [url, changing]);
 
   useEffect(() => {
     if (!isPlaying) return;
@@ -73,6 +75,7 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
 
   const play = () => {
     setIsPlaying(true);
+    onRest(false);
     if (!added) return;
     added.element.currentTime = (sound?.part?.[0] ?? 0) + element.current!.currentTime - start;
     void added.play();
@@ -83,6 +86,7 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
   };
   const toggle = () => {
     const video = element.current!;
+    if (isAtRest && !isDriven) video.currentTime = start;
     if (video.paused) void video.play().catch(reportError);
     else video.pause();
   };
@@ -101,10 +105,9 @@ export function ItemVideo({ item, isStill, isDriven, element, style, onSecond }:
         muted={isStill || sound !== null}
         onPlay={play}
         onPause={pause}
-        onSeeked={tell}
         onEnded={rewind}
       />
-      {!isStill && !isDriven && (
+      {!isStill && (
         <button
           type="button"
           className={styles.play}

@@ -65,7 +65,11 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
       {!isLoaded && !failure && placeholder}
       {!isLoaded && failure && <FailureNotice failure={failure} onRetry={() => void refresh()} />}
       {isLoaded && all.length > 0 && <ListPlaceContext value={place}>{children(all)}</ListPlaceContext>}
-      {isLoaded && all.length === 0 && !hasMore && <div className={styles.message}>{empty}</div>}
+      {isLoaded && all.length === 0 && !hasMore && (
+        <div className={styles.message} dir="auto">
+          {empty}
+        </div>
+      )}
       <div ref={end} className={styles.end}>
         {busy === "loadingMore" && <Spinner size={28} />}
         {isLoaded && failure && (
@@ -78,13 +82,15 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
 
 interface RowListProps<Item> extends Omit<ListViewProps<Item>, "children"> {
   row: (item: Item, index: number) => ReactNode;
+  /** The item that the list is to be read from, as soon as it is there. */
+  beginsAt?: Item;
 }
 
 /** A paged list with one row for each item. */
-export const RowList = <Item,>({ row, ...view }: RowListProps<Item>) => (
+export const RowList = <Item,>({ row, beginsAt, ...view }: RowListProps<Item>) => (
   <ListView {...view}>
     {(items) => (
-      <VirtualRows rows={items} keyOf={view.list.keyOf}>
+      <VirtualRows rows={items} keyOf={view.list.keyOf} beginsAt={beginsAt}>
         {row}
       </VirtualRows>
     )}

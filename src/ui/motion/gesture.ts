@@ -18,6 +18,8 @@ interface GestureHandlers {
   axis?: "x" | "y";
   /** Movement counts from where the finger came down, not from where it became a drag. Always so without an axis. */
   fromTouch?: boolean;
+  /** Once a finger is on the element, the others may come down anywhere in here: small things are pinched with ease. */
+  around?: HTMLElement;
   /** For handles, which are there to be dragged: the first movement is a drag already. */
   atOnce?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
@@ -47,7 +49,7 @@ const owners = new Map<number, object>();
  * that accepts the movement gets it. What the browser would do with such a movement is switched off for the element.
  */
 export function listenToGesture(element: HTMLElement, handlers: GestureHandlers): () => void {
-  const { axis } = handlers;
+  const { axis, around } = handlers;
   const own = {};
   const pointers = new Map<number, Point>();
   let following: AbortController | null = null;
@@ -80,6 +82,12 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     if (running) owners.set(event.pointerId, own);
     rebase();
     velocity.add(event.timeStamp, last);
+  }
+
+  function join(event: PointerEvent): void {
+    if (pointers.size === 0 || element.contains(event.target as Element)) return;
+    owners.set(event.pointerId, own);
+    down(event);
   }
 
   function begins(movement: Point, pointerType: string): boolean {
@@ -150,10 +158,12 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     if (running && event.cancelable) event.preventDefault();
   };
   element.addEventListener("pointerdown", down);
+  around?.addEventListener("pointerdown", join, { capture: true });
   element.addEventListener("dragstart", preventDefault);
   element.addEventListener("touchmove", keepFromBrowser, { passive: false });
   return () => {
     element.removeEventListener("pointerdown", down);
+    around?.removeEventListener("pointerdown", join, { capture: true });
     element.removeEventListener("dragstart", preventDefault);
     element.removeEventListener("touchmove", keepFromBrowser);
     following?.abort();

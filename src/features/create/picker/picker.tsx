@@ -13,6 +13,7 @@ import type { CreateFlow } from "../create-flow";
 import { CreationFrame } from "../creation-frame";
 import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
+import { useLeaveQuestion } from "../use-leave-question";
 import { album, takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import styles from "./picker.module.css";
@@ -44,6 +45,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   const take = async (files: readonly File[]) => {
     showRefused(await takeIntoAlbum(files, choose, closing.signal));
   };
+  useLeaveQuestion(() => flow.isEdited);
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {
     takeHandedOver();
@@ -105,7 +107,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
             }
           />
         )}
-        {items.length === 0 && <p>{text("Tap what you want to post.")}</p>}
+        {items.length === 0 && arriving.length === 0 && <p>{text("Tap what you want to post.")}</p>}
       </div>
       <div className={styles.album}>
         <button type="button" className={styles.action} onClick={onCamera}>

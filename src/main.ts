@@ -1,0 +1,88 @@
+import "./platform/errors-while-loading";
+import "@fontsource-variable/vazirmatn";
+import "./ui/theme.css";
+import {
+  showBlockedStorage,
+  showDamagedStore,
+  showInsecurePage,
+  showOpenElsewhere,
+  showTrouble,
+} from "./app/notice";
+import { takeStartAddress } from "./app/start-address";
+import { accountChanged, session, startSession } from "./data/account/session";
+import { applyAppearance } from "./data/settings/appearance";
+import { DamagedStore } from "./data/store/box";
+import { beginFeed } from "./features/feed/begin-feed";
+import type { HomeStart } from "./features/home/start-home";
+import { initialNewUser } from "./features/introduction/new-user";
+import { canStore } from "./platform/device";
+import { eraseDeviceData } from "./platform/erase-device-data";
+import { becomeOnlyTab } from "./platform/only-tab";
+import { crashReports } from "./platform/reports";
+import type { Tab } from "./ui/navigation";
+
+/** Every unexpected error ends here, wherever in the app it happened. */
+function takeError(error: unknown): void {
+  crashReports.record(error);
+  if (error instanceof DamagedStore) showDamagedStore(eraseDeviceData);
+}
+
+/** For an error that leaves nothing on the page. */
+function giveUp(error: unknown): void {
+  reportError(error);
+  if (!(error instanceof DamagedStore)) showTrouble();
+}
+
+/**
+ * Another tab takes over: what was written here is safe before that one reads it. This page starts anew and only says
+ * so, that nothing of it goes on.
+ */
+async function leave(): Promise<void> {
+  try {
+    const leaving = session();
+    await leaving.end();
+    await leaving.box.flush();
+  } finally {
+    location.replace("/?elsewhere");
+  }
+}
+
+async function openStore(): Promise<void> {
+  try {
+    await startSession();
+  } catch (cause) {
+    throw new DamagedStore("The store can't be opened.", { cause });
+  }
+}
+
+/** The feed, unless something else opened the app. */
+function firstTab({ linkPath, notification }: HomeStart): Tab {
+  if (notification !== null && notification !== "GLOBAL_MESSAGE") return "profile";
+  return linkPath ? "explore" : "feed";
+}
+
+/** Before the first frame comes only what it needs, in this order; the rest starts behind it. */
+async function start(): Promise<void> {
+  addEventListener("error", ({ error, message }) => takeError(error ?? message));
+  addEventListener("unhandledrejection", ({ reason }) => takeError(reason));
+  if (!isSecureContext) return showInsecurePage();
+  if (!canStore) return showBlockedStorage();
+  const startAddress = takeStartAddress();
+  if (startAddress.isElsewhere) return showOpenElsewhere();
+
+  await becomeOnlyTab(leave);
+  await openStore();
+  accountChanged.listen(() => location.reload());
+  applyAppearance();
+  initialNewUser();
+  const tab = firstTab(startAddress);
+  // On its way while the code of the screens is still being read.
+  if (tab === "feed" && session().hasToken) beginFeed();
+
+  const { showApp } = await import("./app/show-app");
+  await showApp(tab, giveUp);
+  const { startBehindFirstFrame } = await import("./app/start-behind");
+  startBehindFirstFrame(startAddress);
+}
+
+start().catch(giveUp);
