@@ -36,10 +36,10 @@ const forDelivery: Plugin = {
     order: "post",
     handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
-      // The last two are fonts that a user sees once, if ever.
+      // Of the fonts only the app's own: most users never see the others.
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|lalezar|CountryFlags/.test(name));
+        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|(?<!vazirmatn.*)\.woff2$/.test(name));
       const published = { android_local_server: { version: packageJson.version, build, ...release } };
       const writeJson = (fileName: string, content: object) =>
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });

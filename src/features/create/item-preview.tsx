@@ -10,6 +10,8 @@ interface ItemPreviewProps {
   item: DraftItem;
   /** Shows the cover of a video, which doesn't play. Others show it until they play. */
   isStill?: boolean;
+  /** Plays a video again and again, without its sound, for those who put things on it. */
+  isLooping?: boolean;
   /** For a tool that plays and seeks the video by itself. Otherwise a tap plays it. */
   video?: RefObject<HTMLVideoElement | null>;
   /** Lies over the item, and is as large. */
@@ -24,14 +26,14 @@ function placeOf(part: Part, frame: Part): CSSProperties {
 }
 
 /** An item as it will come out, as large as the room around it allows. */
-export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
+export function ItemPreview({ item, isStill = false, isLooping = false, video, children }: ItemPreviewProps) {
   const { source, edits } = item;
   const frame = edits.crop ?? whole;
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const [second, setSecond] = useState(0);
   const [isAtRest, setIsAtRest] = useState(true);
-  const showsCover = isStill || (isAtRest && !video);
+  const showsCover = isStill || (isAtRest && !isLooping && !video);
   const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
   const shownNow = edits.filters.filter(
     ({ shownIn }) => !shownIn || (shownIn[0] <= second && second < shownIn[1]),
@@ -48,6 +50,7 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
           <ItemVideo
             item={item}
             isStill={isStill}
+            isLooping={isLooping}
             isDriven={video !== undefined}
             element={video ?? own}
             style={placeOf(whole, frame)}

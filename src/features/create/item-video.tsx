@@ -12,6 +12,8 @@ interface ItemVideoProps {
   item: DraftItem;
   /** Rests on its cover. */
   isStill: boolean;
+  /** Plays by itself, without a sound. */
+  isLooping: boolean;
   /** A tool plays it; otherwise a tap does. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
@@ -25,20 +27,22 @@ interface ItemVideoProps {
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
 export function ItemVideo(props: ItemVideoProps) {
-  const { item, isStill, isDriven, element, style, onSecond, isAtRest, onRest } = props;
+  const { item, isStill, isLooping, isDriven, element, style, onSecond, isAtRest, onRest } = props;
   const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
-  const addedSound = isStill ? null : (sound?.file ?? null);
+  const addedSound = isStill || isLooping ? null : (sound?.file ?? null);
   const [added, setAdded] = useState<Player | null>(null);
   const [isPlaying, setIsPlaying] = useState(false);
   const start = part?.[0] ?? 0;
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
-  const rest = isDriven ? start : (coverSecond(item) ?? start);
+  const rest = isDriven || isLooping ? start : (coverSecond(item) ?? start);
 
   const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
-    element.current!.pause();
-    element.current!.currentTime = rest;
+    const video = element.current!;
+    video.currentTime = rest;
+    if (isLooping) return void video.play().catch(reportError);
+    video.pause();
     onRest(true);
   };
   const follow = useEffectEvent(() => {
@@ -104,13 +108,13 @@ export function ItemVideo(props: ItemVideoProps) {
         playsInline
         preload="auto"
         // A sound that was added takes the place of its own.
-        muted={isStill || sound !== null}
+        muted={isStill || isLooping || sound !== null}
         onPlay={play}
         onPause={pause}
         onSeeked={tell}
         onEnded={rewind}
       />
-      {!isStill && !isDriven && (
+      {!isStill && !isLooping && !isDriven && (
         <button
           type="button"
           className={styles.play}

@@ -19,6 +19,7 @@ export const text = texts({
   Remove: "حذف",
   Sticker: "استیکر",
   Stickers: "استیکرها",
+  "Tap it to see other shapes.": "رویش بزنید تا شکلش عوض شود.",
   "Tap what you want to post.": "روی هر چه می‌خواهید پست کنید بزنید.",
   Text: "متن",
   "Text on the cover": "متن روی کاور",

@@ -11,7 +11,7 @@ interface SizeSliderProps {
   onChange: (value: number) => void;
 }
 
-/** An upright slider at the left edge, larger upwards. Unlike the browser's own it leaves the keyboard open. */
+/** An upright slider at the left edge of the room around it, larger upwards. It leaves the keyboard open. */
 export function SizeSlider({ label, min, max, value, onChange }: SizeSliderProps) {
   const [isHeld, setHeld] = useState(false);
   const share = (value - min) / (max - min);
@@ -26,29 +26,31 @@ export function SizeSlider({ label, min, max, value, onChange }: SizeSliderProps
     onChange(clamp(Math.round(value) + step, min, max));
   };
   return (
-    <div
-      role="slider"
-      tabIndex={0}
-      aria-label={label}
-      aria-orientation="vertical"
-      aria-valuemin={min}
-      aria-valuemax={max}
-      aria-valuenow={Math.floor(value)}
-      className={styles.slider}
-      data-held={isHeld || undefined}
-      style={{ "--share": share } as React.CSSProperties}
-      onKeyDown={pressKey}
-      onMouseDown={(event) => event.preventDefault()}
-      onPointerDown={(event) => {
-        event.currentTarget.setPointerCapture(event.pointerId);
-        setHeld(true);
-        slide(event);
-      }}
-      onPointerMove={(event) => isHeld && slide(event)}
-      onLostPointerCapture={() => setHeld(false)}
-    >
-      <i />
-      <output>{localDigits(Math.floor(value))}</output>
+    <div className={styles.leftEdge}>
+      <div
+        role="slider"
+        tabIndex={0}
+        aria-label={label}
+        aria-orientation="vertical"
+        aria-valuemin={min}
+        aria-valuemax={max}
+        aria-valuenow={Math.floor(value)}
+        className={styles.slider}
+        data-held={isHeld || undefined}
+        style={{ "--share": share } as React.CSSProperties}
+        onKeyDown={pressKey}
+        onMouseDown={(event) => event.preventDefault()}
+        onPointerDown={(event) => {
+          event.currentTarget.setPointerCapture(event.pointerId);
+          setHeld(true);
+          slide(event);
+        }}
+        onPointerMove={(event) => isHeld && slide(event)}
+        onLostPointerCapture={() => setHeld(false)}
+      >
+        <i />
+        <output>{localDigits(Math.floor(value))}</output>
+      </div>
     </div>
   );
 }

@@ -9,7 +9,7 @@ import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { text } from "../../texts";
 import styles from "./stickers.module.css";
 
-interface StickerPicture {
+export interface StickerPicture {
   name: string;
   url: string;
 }
