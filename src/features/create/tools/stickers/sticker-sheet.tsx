@@ -48,7 +48,11 @@ function StickerSheet({ onChoose }: { onChoose: (choice: Choice) => void }) {
         })}
       </div>
       {failure && <FailureNotice failure={failure} onRetry={() => void loading.refresh()} />}
-      {isBusy && !value && <Spinner />}
+      {isBusy && !value && (
+        <div className={styles.wait}>
+          <Spinner />
+        </div>
+      )}
     </>
   );
 }
