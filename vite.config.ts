@@ -36,23 +36,25 @@ const forDelivery: Plugin = {
     order: "post",
     handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
-      // Of the fonts only the app's own: most users never see the others.
+      // Of the fonts only the app's own: most users never see the others. Nor do most browsers need the coders.
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|(?<!vazirmatn.*)\.woff2$/.test(name));
+        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic/.test(name))
+        .filter((name) => !/\.woff2$/.test(name) || name.includes("vazirmatn"));
       const published = { android_local_server: { version: packageJson.version, build, ...release } };
       const writeJson = (fileName: string, content: object) =>
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });
       writeJson("kept-files.json", kept);
       writeJson("versions.json", published);
       for (const file of files) {
-        if (!/\.(js|css|json|svg)$/.test(file.fileName)) continue;
+        if (!/\.(js|css|json|svg|wasm)$/.test(file.fileName)) continue;
         const content = Buffer.from(file.type === "chunk" ? file.code : file.source);
-        const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
+        // A better one takes too long for the 32 MB of FFmpeg, and gains little.
+        const quality = file.fileName.endsWith(".wasm") ? 5 : 9;
         this.emitFile({
           type: "asset",
           fileName: `${file.fileName}.br`,
-          source: brotliCompressSync(content, quality),
+          source: brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
         });
         this.emitFile({ type: "asset", fileName: `${file.fileName}.gz`, source: gzipSync(content) });
       }
@@ -60,12 +62,15 @@ const forDelivery: Plugin = {
   },
 };
 
+/** Compressing takes its time; that is no news. */
+const checks = { pluginTimings: false };
+
 export default defineConfig(({ isSsrBuild, mode }) => ({
   resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
   define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
   plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
   publicDir: isSsrBuild ? false : "public",
-  worker: { format: "es" },
+  worker: { format: "es", rolldownOptions: { checks } },
   test: {
     include: ["{src,server}/**/*.test.{ts,tsx}"],
     setupFiles: ["tests/logic-setup.ts"],
@@ -80,15 +85,13 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
         assetsDir: "built",
         modulePreload: { polyfill: false },
         rolldownOptions: {
-          // Compressing takes its time; that is no news.
-          checks: { pluginTimings: false },
+          checks,
           input: {
             main: "index.html",
             sw: "src/sw.ts",
-            // For developers alone: every component, and the app with files handed over to it.
+            // For developers alone: every component, and the media engine.
             ...(mode === "development" && {
               gallery: "src/dev/gallery.html",
-              creation: "src/dev/creation.html",
               media: "src/dev/media.html",
             }),
           },

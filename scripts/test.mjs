@@ -4,22 +4,23 @@ import { installPackages, run } from "./prepare.mjs";
 
 const onPath = (name) => spawnSync("which", [name], { encoding: "utf8" }).stdout?.trim() || null;
 
-/** Chromium from the system's package manager, where this user may install it. */
-function findChromium() {
-  const find = () =>
-    process.env.CHROMIUM ?? onPath("chromium") ?? onPath("chromium-browser") ?? onPath("google-chrome");
+/** A program of the system, from its package manager where this user may install it. */
+function findProgram(find, debianPackage) {
   if (!find() && process.getuid?.() === 0 && onPath("apt-get")) {
     run("apt-get", "update", "-qq");
-    run("apt-get", "install", "-y", "-qq", "chromium");
+    run("apt-get", "install", "-y", "-qq", debianPackage);
   }
   return find();
 }
 
 installPackages();
-const chromium = findChromium();
-if (!chromium) {
+const chromium = findProgram(
+  () => process.env.CHROMIUM ?? onPath("chromium") ?? onPath("chromium-browser") ?? onPath("google-chrome"),
+  "chromium",
+);
+if (!chromium || !findProgram(() => onPath("ffprobe"), "ffmpeg")) {
   console.error(
-    "The journeys need Chromium: install it (on Debian: apt-get install chromium) or set CHROMIUM to it.",
+    "The tests need Chromium and FFmpeg: install them (on Debian: apt-get install chromium ffmpeg), or set CHROMIUM to the browser.",
   );
   process.exit(1);
 }

@@ -32,6 +32,36 @@ export interface MadeVideo {
   codec?: readonly string[];
 }
 
+/** The lines of an EXIF block: how the picture is turned, and where it was taken. */
+function exif(orientation: number): Buffer {
+  const block = Buffer.alloc(54);
+  block.write("Exif\0\0II*\0", 0, "latin1");
+  block.writeUInt32LE(8, 10);
+  block.writeUInt16LE(2, 14);
+  block.writeUInt16LE(0x0112, 16);
+  block.writeUInt16LE(3, 18);
+  block.writeUInt32LE(1, 20);
+  block.writeUInt16LE(orientation, 24);
+  block.writeUInt16LE(0x8825, 28);
+  block.writeUInt16LE(4, 30);
+  block.writeUInt32LE(1, 32);
+  block.writeUInt32LE(38, 36);
+  block.writeUInt16LE(0, 44);
+  const head = Buffer.from([0xff, 0xe1, 0, block.length + 2]);
+  return Buffer.concat([head, block]);
+}
+
+/** A photo with coloured corners. Turned by 90, it lies on its side in the file, whose mark puts it right. */
+export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): string {
+  const path = join(folder, name);
+  mkdirSync(folder, { recursive: true });
+  const source = [pictureSource(601, 801, "1", 9), turn ? "transpose=cclock" : "null"].join(",");
+  const args = ["-f", "lavfi", "-i", source, "-frames:v", "1", "-f", "image2pipe", "-c:v", "mjpeg", "-"];
+  const jpeg = run("ffmpeg", args);
+  writeFileSync(path, Buffer.concat([jpeg.subarray(0, 2), exif(turn ? 6 : 1), jpeg.subarray(2)]));
+  return path;
+}
+
 const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p", "-c:a", "aac"];
 const backwards = { 0: "null", 90: "transpose=cclock", 180: "hflip,vflip", 270: "transpose=clock" };
 
@@ -110,6 +140,7 @@ export function examine(bytes: Uint8Array, folder: string) {
     video: streams.find(({ codec_type }) => codec_type === "video"),
     audio: streams.find(({ codec_type }) => codec_type === "audio"),
     seconds: Number(format.duration),
+    hasExif: Buffer.from(bytes).includes("Exif"),
     corners: [
       [2, 2],
       [last, 2],

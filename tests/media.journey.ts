@@ -1,45 +1,165 @@
+import { readFileSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
 import { expect, type Page, test } from "@playwright/test";
-import { examine, type MadeVideo, makeVideo } from "./made-media";
+import type { Edits } from "~/media/draft-item";
+import { examine, type MadeVideo, makePhoto, makeVideo } from "./made-media";
 
-const colors = ["red", "lime", "blue", "yellow"];
+// What a phone holds and what its user does with it, all the way to what is sent.
 
-async function openEngine(page: Page): Promise<void> {
+const corners = ["red", "lime", "blue", "yellow"];
+/** What people name files. */
+const name = `our "boat's" trip`;
+
+async function openEngine(page: Page, file: string): Promise<void> {
   await page.goto(new URL("media.html", process.env.GALLERY).href);
   await page.waitForFunction(() => "engine" in window);
+  await page.setInputFiles("input", file);
 }
 
-/** Hands files to the engine as a phone does, and gives what is sent of them. */
-async function sendUnedited(page: Page, path: string) {
-  await page.setInputFiles("input", path);
-  const sent = await page.evaluate(async () => {
-    const file = document.querySelector("input")!.files![0]!;
-    const taken = await window.engine.takeIn(file);
+/** Hands a file to the engine as a phone does, and gives what is sent of it, or why it is refused. */
+async function send(page: Page, path: string, folder: string, edits: Partial<Edits> = {}) {
+  await openEngine(page, path);
+  const sent = await page.evaluate(async (edits) => {
+    const { takeIn, noEdits, PostFiles } = window.engine;
+    const taken = await takeIn(document.querySelector("input")!.files![0]!);
     if (!taken.ok) return taken.reason;
-    const item = { id: "1", source: taken.media, edits: window.engine.noEdits };
-    const files = await new window.engine.PostFiles([item]).take(() => {}, new AbortController().signal);
+    const item = { id: "1", source: taken.media, edits: { ...noEdits, ...edits } };
+    const files = await new PostFiles([item]).take(() => {}, new AbortController().signal);
     const read = async (file: File) => [...new Uint8Array(await file.arrayBuffer())];
-    return Promise.all(
-      files.map(async ({ file, ...size }) => ({ ...size, name: file.name, bytes: await read(file) })),
-    );
-  });
+    return Promise.all(files.map(async ({ file, ...size }) => ({ size, bytes: await read(file) })));
+  }, edits);
   if (typeof sent === "string") return sent;
-  return sent.map(({ bytes, ...rest }) => ({ ...rest, bytes: Uint8Array.from(bytes) }));
+  return sent.map(({ size, bytes }) => ({ size, ...examine(Uint8Array.from(bytes), folder) }));
 }
 
-const videos: readonly [name: string, video: MadeVideo, size: readonly [number, number]][] = [
-  ["an upright one", {}, [400, 712]],
-  ["one on its side", { turn: 90, width: 640, height: 360 }, [640, 360]],
+const vp9 = ["-c:v", "libvpx-vp9", "-deadline", "realtime", "-cpu-used", "8", "-c:a", "libopus"];
+const hevc = [
+  "-c:v",
+  "libx265",
+  "-preset",
+  "ultrafast",
+  "-tag:v",
+  "hvc1",
+  "-pix_fmt",
+  "yuv420p",
+  "-c:a",
+  "aac",
 ];
 
-for (const [name, video, [width, height]] of videos) {
-  test(`a video is sent as it shows: ${name}`, async ({ page }, { outputDir }) => {
-    await openEngine(page);
-    const sent = await sendUnedited(page, makeVideo(outputDir, "a 'b' \"c\".mp4", video));
-    if (typeof sent === "string") throw new Error(sent);
-    const [cover, clip] = sent.map(({ bytes }) => examine(bytes, outputDir));
-    expect(cover!.corners).toEqual(colors);
-    expect(clip!.corners).toEqual(colors);
-    expect([clip!.video!.width, clip!.video!.height]).toEqual([width, height]);
-    expect(clip!.beepAt).toBeCloseTo(clip!.flashAt!, 1);
+const videos: Record<string, MadeVideo & { extension?: string; sent?: readonly [number, number] }> = {
+  "a plain one": { sent: [400, 712] },
+  "one turned by 90 degrees": { turn: 90, width: 480, height: 854 },
+  "one turned by 180 degrees": { turn: 180, width: 640, height: 360 },
+  "one turned by 270 degrees": { turn: 270, width: 480, height: 854 },
+  "a silent one": { isSilent: true },
+  "one with 60 frames a second": { rate: "60", width: 720, height: 1280 },
+  "one with 29.97 frames a second": {
+    rate: "30000/1001",
+    width: 720,
+    height: 1280,
+    seconds: 7.9,
+    flashAt: 7,
+  },
+  "a recording of the browser": { extension: "webm", codec: [...vp9, "-live", "1"] },
+  "one with odd sides": { extension: "webm", codec: vp9, width: 481, height: 853, sent: [482, 854] },
+  "one that this browser can't decode": { codec: hevc },
+  "one from an old camera": { extension: "avi", codec: ["-c:v", "mpeg4", "-c:a", "mp3"] },
+};
+
+for (const [kind, { extension = "mp4", sent, ...video }] of Object.entries(videos)) {
+  test(`a video comes out as it was: ${kind}`, async ({ page }, { outputDir }) => {
+    const files = await send(page, makeVideo(outputDir, `${name}.${extension}`, video), outputDir);
+    if (typeof files === "string") throw new Error(files);
+    const [cover, clip] = files;
+    const [width, height] = sent ?? [Math.max(400, video.width ?? 0), video.height ?? 712];
+    for (const file of [cover!, clip!]) {
+      expect(file.corners).toEqual(corners);
+      expect([file.size, file.video!]).toMatchObject(Array(2).fill({ width, height }));
+    }
+    expect(clip!.video!.codec_name).toBe("h264");
+    expect(Math.abs(clip!.seconds - (video.seconds ?? 2))).toBeLessThan(0.1);
+    expect(Math.abs(clip!.flashAt! - (video.flashAt ?? 1))).toBeLessThan(0.05);
+    expect(clip!.audio?.codec_name).toBe(video.isSilent ? undefined : "aac");
+    if (!video.isSilent) expect(Math.abs(clip!.beepAt! - clip!.flashAt!)).toBeLessThan(0.04);
+    expect(JSON.stringify(clip!.format.tags)).not.toContain("35.6");
   });
 }
+
+const photos: Record<string, (folder: string) => string> = {
+  "an upright one": (folder) => makePhoto(folder, `${name}.jpg`),
+  "one that only its mark puts upright": (folder) => makePhoto(folder, `${name}.jpg`, 90),
+  "one of an iPhone": () => "tests/files/corners.heic",
+};
+
+for (const [kind, make] of Object.entries(photos)) {
+  test(`a photo comes out as it was: ${kind}`, async ({ page }, { outputDir }) => {
+    const files = await send(page, make(outputDir), outputDir);
+    if (typeof files === "string") throw new Error(files);
+    const [photo, ...others] = files;
+    expect(others).toEqual([]);
+    expect(photo!.corners).toEqual(corners);
+    const { width, height } = photo!.size;
+    expect(photo!.video).toMatchObject({ width, height, codec_name: "mjpeg" });
+    expect([width >= 400, Math.abs(width / height - 3 / 4) < 0.01]).toEqual([true, true]);
+    expect(photo!.hasExif).toBe(false);
+  });
+}
+
+test("what can't be read is refused with its reason", async ({ page }, { outputDir }) => {
+  const refusal = async (name: string, bytes: Uint8Array | string) => {
+    const path = join(outputDir, name);
+    writeFileSync(path, bytes);
+    return send(page, path, outputDir);
+  };
+  const video = readFileSync(makeVideo(outputDir, "whole.mp4"));
+  const large = makeVideo(outputDir, "large.mp4", { width: 1080, height: 2002, seconds: 0.1 });
+  expect(await refusal("cut.mp4", video.subarray(0, video.length / 2))).toBe("damaged");
+  expect(await refusal("cut.jpg", readFileSync(makePhoto(outputDir, "whole.jpg")).subarray(0, 90))).toBe(
+    "damaged",
+  );
+  expect(await refusal("letter.mp4", "Dear Sara,")).toBe("unsupported");
+  expect(await send(page, large, outputDir)).toBe("tooLarge");
+});
+
+test("an edited video shows and sounds as its author left it", async ({ page }, { outputDir }) => {
+  const path = makeVideo(outputDir, `${name}.mp4`, { width: 480, height: 854, seconds: 3, flashAt: 1.5 });
+  await openEngine(page, path);
+  const sent = await page.evaluate(async () => {
+    /** A square in the colour, at this place of an otherwise transparent picture. */
+    const square = (color: string, x: number, y: number) => {
+      const canvas = new OffscreenCanvas(100, 100);
+      const context = canvas.getContext("2d")!;
+      context.fillStyle = color;
+      context.fillRect(x * 100, y * 100, 20, 20);
+      return canvas.convertToBlob();
+    };
+    const { takeIn, noEdits, PostFiles } = window.engine;
+    const taken = await takeIn(document.querySelector("input")!.files![0]!);
+    if (!taken.ok) throw new Error(taken.reason);
+    const edits = {
+      ...noEdits,
+      crop: { x: 0, y: 0, width: 1, height: 0.7 },
+      part: [1, 2.5] as const,
+      cover: 2.2,
+      filters: [{ name: "", file: await square("white", 0.8, 0.8), seconds: 1, shownIn: [0, 1.5] as const }],
+      overlays: [
+        { tool: "", state: null, picture: await square("black", 0, 0.8) },
+        // Made when all of the video was to be seen.
+        { tool: "", state: null, picture: await square("blue", 0.8, 0), crop: null },
+      ],
+    };
+    const files = new PostFiles([{ id: "1", source: taken.media, edits }]);
+    const made = await files.take(() => {}, new AbortController().signal);
+    return Promise.all(made.map(async ({ file }) => [...new Uint8Array(await file.arrayBuffer())]));
+  });
+  const [cover, clip] = sent.map((bytes) => examine(Uint8Array.from(bytes), outputDir));
+  expect(clip!.video).toMatchObject({ width: 480, height: 598 });
+  expect(Math.abs(clip!.seconds - 1.5)).toBeLessThan(0.1);
+  expect(Math.abs(clip!.flashAt! - 0.5)).toBeLessThan(0.05);
+  expect(Math.abs(clip!.beepAt! - clip!.flashAt!)).toBeLessThan(0.04);
+  expect(clip!.corners).toEqual(["red", "blue", "black", "white"]);
+  const below = [0.2, 0.45, 0.55, 1.4].map((second) => clip!.colorAt(second, 0.9, 0.9));
+  expect(below).toEqual(["white", "white", "gray", "gray"]);
+  expect(clip!.colorAt(1.4, 0.9, 0.25)).toBe("blue");
+  expect(cover!.corners).toEqual(["red", "blue", "black", "gray"]);
+});

@@ -3,7 +3,7 @@
 /** @typedef {import("@playwright/test").Page} Page */
 
 /** The numbers of the sample network's best known people; its README tells more about them. */
-export const [sara, omid, emma] = ["9120000001", "9120000002", "9120000004"];
+export const [sara, omid, mahsa, emma] = ["9120000001", "9120000002", "9120000003", "9120000004"];
 
 /**
  * Skips the hints that explain something once: they may come up at any time.

@@ -46,13 +46,19 @@ export const screens: ScreenTable = {
     forMembers: true,
     overTabs: true,
   },
-  followRequests: { load: soon(() => text("Follow requests")), forMembers: true },
+  followRequests: {
+    load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,
+    forMembers: true,
+  },
   savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
   savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
   contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
-    load: () => clearNotifications().then(soon(() => text("Activity"))),
+    load: () =>
+      clearNotifications().then(
+        async () => (await import("~/features/activity/activity-screen")).ActivityScreen,
+      ),
     forMembers: true,
   },
   settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },

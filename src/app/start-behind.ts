@@ -9,6 +9,7 @@ import { signedOut } from "~/data/http/request";
 import { receivePush, takeOverPushes } from "~/data/notifications/notifications";
 import { sendPushToken } from "~/data/notifications/push-token";
 import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
+import { keptPosts } from "~/data/uploads/kept-post";
 import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";
@@ -46,12 +47,20 @@ function openWhatWasAsked(start: HomeStart): void {
   });
 }
 
+/** What was on its way when the app was closed goes on. Its code loads only then. */
+async function resumeUploads(): Promise<void> {
+  if (!(await keptPosts.areThere())) return;
+  const { resumePosts } = await import("~/features/create/publish/send-post");
+  await resumePosts();
+}
+
 /** What runs for whoever is signed in: events, and agreement on acts whose answer was lost. */
 function serveAccount(): void {
   const serve = () => {
     crashReports.setUserIdentifier(session().userName);
     startLongPolling();
     void settleActs();
+    void resumeUploads();
   };
   signedIn.listen(() => {
     serve();

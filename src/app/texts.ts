@@ -1,7 +1,6 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Follow requests": "درخواست‌های دنبال کردن",
   "Hear at once when somebody likes, follows or answers you, also while Tavlo is closed.":
     "همین که کسی پست شما را بپسندد، شما را دنبال کند یا پاسخی بدهد باخبر می‌شوید، حتی وقتی تاولو بسته است.",
   "Edit profile": "ویرایش پروفایل",

@@ -1,6 +1,6 @@
 import { compose } from "~/media/compose";
 import { noEdits } from "~/media/draft-item";
-import { PostFiles } from "~/media/prepare-post";
+import { PostFiles } from "~/media/post-files";
 import { cutSound, probeSound } from "~/media/sounds";
 import { stillOf, stillsOf } from "~/media/stills";
 import { takeIn } from "~/media/take-in";

@@ -1,4 +1,6 @@
 import type { Composition } from "./composition";
+import { videoCommand } from "./ffmpeg/arguments";
+import { ffmpegInstead } from "./ffmpeg/instead";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
 
@@ -11,6 +13,10 @@ export async function compose(composition: Composition, options: JobOptions = {}
     const picture = await mediaJob("drawPicture", composition, options);
     return new File([picture], "picture.jpg", { type: picture.type });
   }
-  const video = await mediaJob("writeVideo", composition, options);
-  return new File([video], "video.mp4", { type: video.type });
+  const name = "video.mp4";
+  const video = await mediaJob("writeVideo", composition, options).catch(async (error) => {
+    const [made] = await ffmpegInstead(error, videoCommand(composition, name), options);
+    return made!;
+  });
+  return new File([video], name, { type: "video/mp4" });
 }

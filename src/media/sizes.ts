@@ -12,7 +12,7 @@ const even = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
 /** Pixels along either side of a video. */
 export const largestVideo = 2000;
 const widest = { picture: 1080, video: 720 };
-const narrowest = 400;
+export const narrowest = 400;
 
 /** How large an item is without what was cropped away. */
 export function ownSize({ source, edits }: DraftItem): Size {

@@ -1,3 +1,5 @@
+import { stillsCommand } from "./ffmpeg/arguments";
+import { ffmpegInstead } from "./ffmpeg/instead";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
 
@@ -6,8 +8,11 @@ export const stillsOf = (
   file: Blob,
   seconds: readonly number[],
   width: number,
-  options?: JobOptions,
-): Promise<readonly Blob[]> => mediaJob("takeStills", { file, seconds, width }, options);
+  options: JobOptions = {},
+): Promise<readonly Blob[]> =>
+  mediaJob("takeStills", { file, seconds, width }, options).catch((error) =>
+    ffmpegInstead(error, stillsCommand(file, seconds, width), options),
+  );
 
 /** The same for one second, by default as large as the video. */
 export async function stillOf(

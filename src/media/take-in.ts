@@ -1,43 +1,83 @@
+import { compose } from "./compose";
+import { probe } from "./ffmpeg/run-command";
 import { readSignature } from "./file-signature";
 import { mediaJob } from "./media-job";
 import { Player } from "./player";
 import type { JobOptions } from "./run-in-worker";
-import { largestVideo } from "./sizes";
+import { largestVideo, sentSize } from "./sizes";
 import type { SourceMedia } from "./source-media";
+import type { Found } from "./worker/look";
 
 export type Refusal = "unsupported" | "damaged" | "tooLarge" | "cancelled";
 export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Refusal };
 
-async function takePicture(file: File): Promise<SourceMedia> {
-  const picture = await createImageBitmap(file);
+const refuse = (reason: Refusal): TakenIn => ({ ok: false, reason });
+
+async function takePicture(file: File, isHeic: boolean, options: JobOptions): Promise<TakenIn> {
+  let shown = file;
+  let picture = await createImageBitmap(file).catch(() => null);
+  if (!picture && isHeic) {
+    const jpeg = await mediaJob("readHeic", file, options);
+    shown = new File([jpeg], file.name, { type: jpeg.type });
+    picture = await createImageBitmap(shown);
+  }
+  if (!picture) return refuse("damaged");
   const { width, height } = picture;
   picture.close();
-  return { kind: "picture", file, width, height, seconds: null, hasSound: false };
+  return {
+    ok: true,
+    media: { kind: "picture", file: shown, width, height, seconds: null, hasSound: false },
+  };
 }
 
-/** How the browser shows a video; null where it can't. */
-async function shownSize(file: File): Promise<{ width: number; height: number } | null> {
+/** What FFmpeg knows of a kind of file that the browser's coders have never seen. */
+async function lookWithFfmpeg(file: File, options: JobOptions): Promise<Found | null> {
+  const probed = await probe(file, options);
+  const video = probed?.streams.find(({ codec_type }) => codec_type === "video");
+  if (!probed || !video) return null;
+  const turn = video.side_data_list?.find(({ rotation }) => rotation)?.rotation ?? 0;
+  const [width, height] = [video.width!, video.height!];
+  return {
+    seconds: Number(probed.format.duration),
+    tellsItsLength: true,
+    video: turn % 180 === 0 ? { width, height } : { width: height, height: width },
+    hasSound: probed.streams.some(({ codec_type }) => codec_type === "audio"),
+    isSoundKnown: false,
+    isSendable: false,
+  };
+}
+
+async function isShown(file: File): Promise<boolean> {
   const player = new Player(file);
   try {
     await player.reach("loadedmetadata");
-    const { videoWidth: width, videoHeight: height } = player.element;
-    return width > 0 ? { width, height } : null;
+    return player.element.videoWidth > 0;
   } catch {
-    return null;
+    return false;
   } finally {
     player.dispose();
   }
 }
 
-async function takeVideo(file: File, options: JobOptions): Promise<SourceMedia> {
-  const [size, found] = await Promise.all([shownSize(file), mediaJob("look", file, options)]);
-  if (!size) throw new Error("The browser can't play this.");
-  const { seconds, statedSeconds, hasSound } = found;
-  const tellsItsLength = statedSeconds !== null && Math.abs(statedSeconds - seconds) < 0.5;
-  const media = { kind: "video" as const, ...size, seconds, hasSound };
-  if (tellsItsLength) return { ...media, file };
-  const rewrapped = await mediaJob("rewrap", file, options);
-  return { ...media, file: new File([rewrapped], file.name, { type: rewrapped.type }) };
+async function takeVideo(file: File, options: JobOptions): Promise<TakenIn> {
+  const found = (await mediaJob("look", file, options)) ?? (await lookWithFfmpeg(file, options));
+  if (!found?.video) return refuse("unsupported");
+  const { video, seconds, hasSound } = found;
+  if (!(seconds > 0)) return refuse("damaged");
+  if (Math.max(video.width, video.height) > largestVideo) return refuse("tooLarge");
+  const media = { kind: "video" as const, ...video, seconds, hasSound };
+  if (found.isSoundKnown && (await isShown(file))) {
+    if (found.tellsItsLength) return { ok: true, media: { ...media, file } };
+    const rewrapped = await mediaJob("rewrap", file, options);
+    return {
+      ok: true,
+      media: { ...media, file: new File([rewrapped], file.name, { type: rewrapped.type }) },
+    };
+  }
+  const size = sentSize(video, "video");
+  const layers = [{ file, kind: "video" as const }];
+  const converted = await compose({ ...size, seconds, layers, sounds: hasSound ? [{ file }] : [] }, options);
+  return { ok: true, media: { ...media, ...size, file: converted } };
 }
 
 /**
@@ -47,12 +87,12 @@ async function takeVideo(file: File, options: JobOptions): Promise<SourceMedia> 
 export async function takeIn(file: File, options: JobOptions = {}): Promise<TakenIn> {
   try {
     const signature = await readSignature(file);
-    if (!signature) return { ok: false, reason: "unsupported" };
-    const media = await (signature === "video" ? takeVideo(file, options) : takePicture(file));
-    if (options.signal?.aborted) return { ok: false, reason: "cancelled" };
-    const isTooLarge = media.kind === "video" && Math.max(media.width, media.height) > largestVideo;
-    return isTooLarge ? { ok: false, reason: "tooLarge" } : { ok: true, media };
+    if (!signature) return refuse("unsupported");
+    const taken = await (signature === "video"
+      ? takeVideo(file, options)
+      : takePicture(file, signature === "heic", options));
+    return options.signal?.aborted ? refuse("cancelled") : taken;
   } catch {
-    return { ok: false, reason: options.signal?.aborted ? "cancelled" : "damaged" };
+    return refuse(options.signal?.aborted ? "cancelled" : "damaged");
   }
 }

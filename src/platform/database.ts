@@ -4,9 +4,11 @@ let opened: Promise<IDBPDatabase> | null = null;
 
 /** The app's one database on this device; the page and the service worker both open it. */
 export function database(): Promise<IDBPDatabase> {
-  opened ??= openDB("tavlo", 1, {
+  opened ??= openDB("tavlo", 2, {
     upgrade(db) {
-      for (const store of ["boxes", "preferences", "keys"]) db.createObjectStore(store);
+      for (const store of ["boxes", "preferences", "keys", "uploads"]) {
+        if (!db.objectStoreNames.contains(store)) db.createObjectStore(store);
+      }
     },
     blocking: () => void closeDatabase(),
     terminated: () => {

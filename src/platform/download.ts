@@ -1,3 +1,5 @@
+import { os } from "./device";
+
 interface DownloadOptions {
   /** From 0 to 100; never called where the size isn't known. */
   onProgress?: (percent: number) => void;
@@ -34,3 +36,10 @@ export function saveFile(file: Blob, name: string): void {
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }
+
+/** On an iPhone only the share sheet leads to the photos. It opens right after a tap. */
+export const savesByShareSheet = (file: File): boolean =>
+  os === "ios" && navigator.canShare?.({ files: [file] }) === true;
+
+/** A user who closes the sheet has chosen as well. */
+export const shareFile = (file: File): Promise<void> => navigator.share({ files: [file] }).catch(() => {});

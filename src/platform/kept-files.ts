@@ -6,24 +6,22 @@ export class KeptFiles {
     this.#name = name;
   }
 
-  /** The oldest first. */
-  async names(): Promise<readonly string[]> {
-    const addresses = await (await this.#open()).keys();
-    return addresses.map(({ url }) => decodeURIComponent(new URL(url).pathname.slice(1)));
-  }
+  /** Null also where the browser has dropped it, or keeps nothing. */
+  get = (name: string): Promise<Blob | null> =>
+    this.#try(async (files) => (await (await files.match(addressOf(name)))?.blob()) ?? null);
 
-  async get(name: string): Promise<Blob | null> {
-    return (await (await (await this.#open()).match(this.#addressOf(name)))?.blob()) ?? null;
-  }
+  put = (name: string, file: Blob) => this.#try((files) => files.put(addressOf(name), new Response(file)));
 
-  async put(name: string, file: Blob): Promise<void> {
-    await (await this.#open()).put(this.#addressOf(name), new Response(file));
-  }
+  remove = (name: string) => this.#try((files) => files.delete(addressOf(name)));
 
-  async remove(name: string): Promise<void> {
-    await (await this.#open()).delete(this.#addressOf(name));
+  async #try<Value>(use: (files: Cache) => Promise<Value>): Promise<Value | null> {
+    try {
+      return await use(await caches.open(this.#name));
+    } catch (error) {
+      console.warn("The browser keeps no files.", error);
+      return null;
+    }
   }
-
-  #open = (): Promise<Cache> => caches.open(this.#name);
-  #addressOf = (name: string): string => `/${encodeURIComponent(name)}`;
 }
+
+const addressOf = (name: string): string => `/${encodeURIComponent(name)}`;

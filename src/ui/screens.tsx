@@ -14,6 +14,14 @@ interface Origin {
   postId?: string;
 }
 
+/** A comment as the activity list speaks of it. */
+export interface MentionedComment {
+  pageId: string;
+  message: string | null;
+  /** Milliseconds since 1970, in digits. */
+  timestamp: string | null;
+}
+
 /** Every screen that can be opened, with what it is given. Where its code lies stands in `app/screens.ts`. */
 export interface Screens {
   /** The tabs' own screens. That of the last tab is the user's `profile`. */
@@ -22,9 +30,10 @@ export interface Screens {
   chat: object;
   /** Posts that another list has loaded, opened on the one at `index`; `more` leads on from there. */
   posts: { seenIn: SeenIn; posts: readonly Post[]; index: number; more?: string | null };
-  /** One post by its id, with similar ones behind it. `showsComments` opens it on what people say. */
-  post: { postId: string; seenIn?: SeenIn; showsComments?: boolean };
-  comments: { post: Post; seenIn: SeenIn };
+  /** One post by its id, with similar ones behind it. With a `comment` it opens on what people say. */
+  post: { postId: string; seenIn?: SeenIn; comment?: MentionedComment };
+  /** From the newest one on, or from that which is meant. */
+  comments: { post: Post; seenIn: SeenIn; comment?: MentionedComment };
   likers: { post: Post };
   reposters: { post: Post };
   insights: { post: Post };

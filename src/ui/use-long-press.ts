@@ -1,13 +1,21 @@
 import { type PointerEvent, type SyntheticEvent, useRef } from "react";
 
-const longPressMs = 500;
+interface LongPressOptions {
+  /** How long a finger rests until it acts. */
+  afterMs?: number;
+  /** The finger has left after it acted. */
+  onEnd?: () => void;
+}
 
 /** Lets an element answer a long press with `act`, and nothing else then: no click, no menu of the browser. */
-export function useLongPress(act: () => void) {
+export function useLongPress(act: () => void, { afterMs = 500, onEnd }: LongPressOptions = {}) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasActed = useRef(false);
+  const isHeld = useRef(false);
   const end = () => {
     clearTimeout(timer.current);
+    if (isHeld.current) onEnd?.();
+    isHeld.current = false;
     // A click follows at once, if at all.
     setTimeout(() => {
       hasActed.current = false;
@@ -18,8 +26,9 @@ export function useLongPress(act: () => void) {
       if (!isPrimary || button !== 0) return;
       timer.current = setTimeout(() => {
         hasActed.current = true;
+        isHeld.current = true;
         act();
-      }, longPressMs);
+      }, afterMs);
     },
     onPointerUp: end,
     onPointerCancel: end,

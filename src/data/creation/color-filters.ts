@@ -28,11 +28,14 @@ export const ColorFiltersResponse = record({
 });
 export type ColorFiltersResponse = Infer<typeof ColorFiltersResponse>;
 
-/** One object for each filter: its name, and how long it runs. The last one for a name counts. */
+/** One object for each filter on the device, in their order: its name, and how long it runs. */
 const durations = entry(storageKey("dBKeysFilterData"), list(object), []);
 
 const NextPage = record({ moreLink: text.or(""), timestamp: integer });
 const nextPage = entry(storageKey("dBKeysFiltersMoreLink"), list(object), []);
+
+/** File names with their seconds. */
+type Durations = ReadonlyMap<string, number>;
 
 export const colorFilters = {
   firstUrl: (): string => api`filters/`,
@@ -40,23 +43,21 @@ export const colorFilters = {
   load: (url: string): Promise<Outcome<ColorFiltersResponse>> =>
     request({ url, read: as(ColorFiltersResponse) }),
 
-  /** Seconds that a filter runs. */
-  durationOf(name: string): number {
-    const found = box()
-      .get(durations)
-      .findLast((known) => Object.hasOwn(known, name));
-    return typeof found?.[name] === "number" ? found[name] : 1;
+  /** The filters on the device. */
+  get durations(): Durations {
+    const all = box().get(durations).flatMap(Object.entries);
+    return new Map(all.map(([name, seconds]) => [name, typeof seconds === "number" ? seconds : 1]));
   },
 
-  keepDuration: (name: string, duration: number): void =>
-    box().update(durations, (all) => [
-      ...all.filter((known) => !Object.hasOwn(known, name)),
-      { [name]: duration },
-    ]),
+  keepDurations: (all: Durations): void =>
+    box().put(
+      durations,
+      [...all].map(([name, seconds]) => ({ [name]: seconds })),
+    ),
 
   /** The address of the next page, and when the last one was fetched. */
   get nextPage() {
-    return NextPage.fromJson(box().get(nextPage)[0] ?? {});
+    return NextPage.fromJson(box().get(nextPage)[0] ?? {}) ?? { moreLink: "", timestamp: null };
   },
 
   keepNextPage: (moreLink: string, timestamp: number): void => box().put(nextPage, [{ moreLink, timestamp }]),

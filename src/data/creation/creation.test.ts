@@ -1,13 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { refused } from "~/core/outcome";
-import { withoutTemplate } from "~/core/server-address";
-import { storageKey } from "~/core/storage-keys";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { box, startSession } from "../account/session";
-import { list, object } from "../record";
-import { entry } from "../store/box";
+import { startSession } from "../account/session";
 import { cameraEffects } from "./camera-effects";
-import { colorFilters } from "./color-filters";
 import { soundtracks } from "./soundtracks";
 import { loadStickers } from "./stickers";
 import { loadTemplates } from "./templates";
@@ -53,28 +48,6 @@ test("camera effects that have come once are there without a connection", async 
   expect(await cameraEffects.keptPage(name!)).toEqual(page.ok && page.value);
   expect(await cameraEffects.keptPage(categories[2]!.name!)).toBeNull();
   expect(asked).toBe(0);
-});
-
-test("colour filters come page by page", async () => {
-  const names: (string | null)[] = [];
-  for (let url = colorFilters.firstUrl(); url; ) {
-    const page = await colorFilters.load(url);
-    if (!page.ok) throw new Error("A page is missing.");
-    names.push(...page.value.filters.map(({ name }) => name));
-    colorFilters.keepNextPage(page.value.moreLink, 7);
-    expect(colorFilters.nextPage).toEqual({ moreLink: page.value.moreLink, timestamp: 7 });
-    url = withoutTemplate(page.value.moreLink)!;
-  }
-  expect(names.length).toBeGreaterThan(8);
-  expect(new Set(names).size).toBe(names.length);
-});
-
-test("a filter's newest duration counts, and an unknown filter runs for a second", () => {
-  // Earlier builds added to the list each time.
-  box().put(entry(storageKey("dBKeysFilterData"), list(object), []), [{ warm: 2 }, { warm: 3.5 }]);
-  expect(colorFilters.durationOf("warm")).toBe(3.5);
-  colorFilters.keepDuration("warm", 4);
-  expect([colorFilters.durationOf("warm"), colorFilters.durationOf("constructor")]).toEqual([4, 1]);
 });
 
 test("sounds for a post are offered, and found by their name", async () => {

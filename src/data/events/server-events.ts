@@ -11,7 +11,7 @@ import { profilePicture } from "../account/profile-picture";
 import { session } from "../account/session";
 import { eventCursor } from "../chat/chat-store";
 import { ownPageChanged } from "../people/own-page";
-import { relations } from "../people/relations";
+import { followerChanged, relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
 import { type EventFeed, secondsOr } from "./event-feed";
@@ -85,6 +85,9 @@ function apply(event: ServerEvent): void {
       break;
     case "pg.rejectRequestFollowPage":
       if (event.following === me) followRequests.remove(event.follower ?? "");
+      break;
+    case "pg.acceptedRequestFollowPage":
+      if (event.follower === me) followerChanged.set({ pageId: event.following ?? "", isFollower: true });
       break;
     case "pg.followTag":
       listInserted.set({ type: "followedTag", tagName: event.pageId ?? "" });

@@ -8,7 +8,7 @@ import { request } from "../http/request";
 import type { Reply } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
-import { relations } from "./relations";
+import { followerChanged, relations } from "./relations";
 
 /** One page in a list of followers, of followed pages or of mutual contacts. */
 export const ListedPage = record({
@@ -36,9 +36,9 @@ export type FollowedTagsResponse = Infer<typeof FollowedTagsResponse>;
 
 /** A page that asks to follow the user. */
 export const ReceivedRequest = record(
-  { pageId: text, title: text, accepted: local<boolean>(false), links },
+  { pageId: text, title: text, accepted: local<boolean>(false), hasBlockedByUser: truth.or(false), links },
   undefined,
-  { hasBlockedByUser: truth, hasStory: truth, isPublic: truth },
+  { hasStory: truth, isPublic: truth },
 );
 export type ReceivedRequest = Infer<typeof ReceivedRequest>;
 
@@ -83,8 +83,11 @@ export const receivedRequests = {
   }),
 
   /** Refused with 404 when the page has taken its request back. */
-  accept: (pageId: string): Promise<Outcome> =>
-    request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` }),
+  async accept(pageId: string): Promise<Outcome> {
+    const outcome = await request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` });
+    if (outcome.ok) followerChanged.set({ pageId, isFollower: true });
+    return outcome;
+  },
 
   reject: (pageId: string): Promise<Outcome> =>
     request({

@@ -12,7 +12,7 @@ import { followedTagsOf, followersOf, followingsOf, knownContacts, receivedReque
 import { ownPage } from "./own-page";
 import { blockedPages } from "./page-lists";
 import { keptProfile, loadProfile, loadProfilePosts } from "./profile";
-import { followerRemoved, relations } from "./relations";
+import { followerChanged, relations } from "./relations";
 
 let isAnswerLost = false;
 
@@ -59,7 +59,7 @@ test("a page that was reported and blocked is among the blocked ones", async () 
 
 test("a follower is removed, also when it has gone by itself", async () => {
   const told: string[] = [];
-  followerRemoved.listen((pageId) => told.push(pageId));
+  followerChanged.listen(({ pageId }) => told.push(pageId));
   expect(await relations.removeFollower("omid")).toEqual(done);
   expect(await keysOf(followersOf("sara"))).not.toContain("omid");
   expect(await keysOf(followingsOf("sara"))).toContain("omid");

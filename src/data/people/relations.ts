@@ -27,8 +27,8 @@ export type LoadedPage = Pick<Page, "pageId" | "hasBlockedByUser"> & Partial<Pic
 /** Told the name of every page on show to which the relation has changed: here, or on another device of the account. */
 export const relationChanged = new Notifier<string>("");
 
-/** Told the name of every page that the user has taken off the own followers. */
-export const followerRemoved = new Notifier<string>("");
+/** Told of every page that the user has let in among the own followers, or taken off them. */
+export const followerChanged = new Notifier({ pageId: "", isFollower: false });
 
 /** The relations as views have them; one is made anew when something about it has changed. */
 const known = new Map<string, Relation>();
@@ -199,7 +199,7 @@ export const relations = {
   async removeFollower(pageId: string): Promise<Outcome> {
     const url = api`me/remove_follow/${pageId}`;
     const outcome = await request({ method: "POST", url, success: [200, 404] });
-    if (outcome.ok) followerRemoved.set(pageId);
+    if (outcome.ok) followerChanged.set({ pageId, isFollower: false });
     return outcome;
   },
 

@@ -44,6 +44,10 @@ export const search = {
       read: as(list(text, { required: true })),
     }),
 
+  /** The same for a name that is written into a caption. */
+  suggestNames: (typed: string): Promise<Outcome<readonly string[]>> =>
+    request({ url: api`search/pages/suggest-real/${typed}`, read: as(list(text, { required: true })) }),
+
   posts: (typed: string): ListSource<Post> =>
     found({
       url: api`search/posts/get_posts_by_title/exact`,

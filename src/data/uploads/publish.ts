@@ -52,12 +52,20 @@ async function upload<Made>(
   return made;
 }
 
-/** Takes a post off the user's hands: it is sent and shown, whatever the user does meanwhile. */
-export async function uploadPost(details: PostDetails, prepare: Prepare): Promise<void> {
+/**
+ * Takes a post off the user's hands: it is sent and shown, whatever the user does meanwhile. Resolves when it has
+ * arrived or was given up. `memory` is for one that goes on after the app was closed.
+ */
+export async function uploadPost(
+  details: PostDetails,
+  prepare: Prepare,
+  memory: Pick<Delivery<Post>, "before" | "keepBefore"> = {},
+): Promise<void> {
   const { title, isPrivate, preventComment, preventSave, preventRepost } = details;
   const isLikeThis = ({ staticMetadata }: Post) =>
     !staticMetadata?.repost && (staticMetadata?.title ?? "").trim() === title.trim();
   const post = await upload(uploads.post, prepare, {
+    ...memory,
     send(files, options) {
       const fields = {
         title,

@@ -19,12 +19,18 @@ export interface Delivery<Made> {
   /** What the account has published last and this upload might have made. */
   latest(): Promise<Outcome<readonly Made[]>>;
   idOf(made: Made): string | null;
+  /** The ids of what the account had published before the first try, where that was before the app was closed. */
+  before?: readonly (string | null)[] | null;
+  /** Called before the first try, with what `before` is to be should the app be closed. */
+  keepBefore?(before: readonly (string | null)[]): Promise<void>;
 }
 
 /** What preparing the files takes of the whole. */
 const preparation = 0.7;
 const mostMegabytes = 30;
 const lookAgainMs = 30_000;
+/** How long the server may still work on what was on its way when the app was closed. */
+const patienceAfterStartMs = 10_000;
 
 const isUsable = ({ file, width, height }: UploadFile): boolean =>
   width > 0 && height > 0 && Number((file.size / 1e6).toFixed(2)) <= mostMegabytes;
@@ -54,6 +60,10 @@ export class UploadJob<Made> implements Upload {
 
   constructor(prepare: Prepare, delivery: Delivery<Made>) {
     this.#delivery = delivery;
+    if (delivery.before) {
+      this.#before = new Set(delivery.before);
+      this.#mayWorkUntil = performance.now() + patienceAfterStartMs;
+    }
     this.ended = new Promise((resolve) => {
       this.#end = resolve;
     });
@@ -141,7 +151,10 @@ export class UploadJob<Made> implements Upload {
       const published = await latest();
       if (!published.ok) return published;
       const made = this.#before && published.value.find((one) => !this.#before!.has(idOf(one)));
-      this.#before ??= new Set(published.value.map(idOf));
+      if (!this.#before) {
+        this.#before = new Set(published.value.map(idOf));
+        await this.#delivery.keepBefore?.([...this.#before]);
+      }
       if (made || performance.now() >= this.#mayWorkUntil) return succeeded(made ?? null);
       await wait(pause, this.#signal);
       if (this.#signal.aborted) return noAnswer;

@@ -32,15 +32,17 @@ interface RowProps {
   children: ReactNode;
   /** Stands beside the time. */
   action?: ReactNode;
+  /** Lights up for a moment. */
+  isMeant?: boolean;
 }
 
 /** Something that a page has written. */
-function Row({ page, postId, timestamp, children, action }: RowProps) {
+function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
   const name = page?.pageId ?? "";
   const isOwn = name !== "" && name === session().userName;
   const open = () => void openPage(page, postId);
   return (
-    <div className={styles.row}>
+    <div className={styles.row} data-meant={isMeant || undefined}>
       <button type="button" className={styles.avatar} tabIndex={-1} aria-hidden="true" onClick={open}>
         <PageAvatar
           name={name}
@@ -76,12 +78,14 @@ export function CaptionRow({ post }: { post: Post }) {
 interface CommentRowProps {
   comment: Comment;
   comments: PostComments;
+  /** The user came for this one. */
+  isMeant?: boolean;
   /** Lets the user write to whoever wrote the comment. */
   onAnswer: (pageId: string) => void;
 }
 
 /** One comment. A swipe uncovers what can be done about it. */
-export function CommentRow({ comment, comments, onAnswer }: CommentRowProps) {
+export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowProps) {
   const { page, message, mentions, creationTimestamp } = comment;
   const { postId } = comments.post;
 
@@ -115,6 +119,7 @@ export function CommentRow({ comment, comments, onAnswer }: CommentRowProps) {
         page={page}
         postId={postId}
         timestamp={creationTimestamp}
+        isMeant={isMeant}
         action={
           <button type="button" onClick={() => onAnswer(page?.pageId ?? "")}>
             {text("Reply")}

@@ -14,10 +14,12 @@ import { CaptionRow, CommentRow } from "./comment-row";
 import styles from "./comments.module.css";
 import { PostComments } from "./post-comments";
 import { text } from "./texts";
+import { useMentioned } from "./use-mentioned";
 
 /** What people say about a post, and where to join in. */
-export function CommentsScreen({ post, seenIn }: Screens["comments"]) {
+export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["comments"]) {
   const comments = useOwn(() => new PostComments(post, seenIn));
+  const found = useMentioned(comments.list, mentioned);
   const field = useRef<HTMLTextAreaElement>(null);
   const isInView = useIsInView();
   // Who has signed in may delete comments from then on.
@@ -28,7 +30,9 @@ export function CommentsScreen({ post, seenIn }: Screens["comments"]) {
     field.current!.focus();
     typeInto(field.current!, `@${pageId} `);
   };
-  const row = (comment: Comment) => <CommentRow comment={comment} comments={comments} onAnswer={answer} />;
+  const row = (comment: Comment) => (
+    <CommentRow comment={comment} comments={comments} isMeant={comment === found} onAnswer={answer} />
+  );
   const previews = post.dynamicMetadata?.comments ?? [];
 
   return (
@@ -48,6 +52,7 @@ export function CommentsScreen({ post, seenIn }: Screens["comments"]) {
           </div>
         }
         row={row}
+        beginsAt={found}
       />
       <CommentComposer field={field} onSend={(message) => comments.add(message)} />
     </Screen>

@@ -1,4 +1,7 @@
 import { Notifier } from "~/core/notifier";
+import { isPublicProfile } from "~/data/account/account-values";
+import { box } from "~/data/account/session";
+import type { PostDetails } from "~/data/uploads/publish";
 import type { SourceMedia } from "~/media/source-media";
 import { type DraftItem, type Edits, noEdits } from "./draft";
 
@@ -11,6 +14,14 @@ export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftI
 /** A post in the making: what the user has chosen, in order, and has done to it. */
 export class CreateFlow {
   readonly items = new Notifier<readonly DraftItem[]>([]);
+  /** What the author says about it, and decides. */
+  readonly details = new Notifier<PostDetails>({
+    title: "",
+    isPrivate: !box().get(isPublicProfile),
+    preventComment: false,
+    preventSave: false,
+    preventRepost: false,
+  });
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
 
@@ -51,6 +62,6 @@ export class CreateFlow {
 
   /** Something would be lost that the user has worked on. */
   get isEdited(): boolean {
-    return this.items.value.some(({ id }) => this.canUndo(id));
+    return this.details.value.title.trim() !== "" || this.items.value.some(({ id }) => this.canUndo(id));
   }
 }

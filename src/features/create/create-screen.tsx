@@ -1,28 +1,35 @@
 import { useState } from "react";
+import { showToast } from "~/core/toast";
+import { isUploading } from "~/data/uploads/uploads";
 import { openScreen } from "~/ui/navigation";
 import { CreateFlow } from "./create-flow";
 import { Editor } from "./editor/editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
+import { PublishForm } from "./publish/publish-form";
 import { text } from "./texts";
+
+const overTabs = { overTabs: true };
 
 /** From the plus button to the post. Each step lies over the one before, so that Back costs no more than a step. */
 export function CreateScreen({ files = [] }: { files?: readonly File[] }) {
   const [flow] = useState(() => new CreateFlow());
-  const overTabs = { overTabs: true };
 
-  const publish = () => {};
+  const publish = () => {
+    if (isUploading("post")) {
+      return void showToast(text("Your last post is still on its way. Please wait a moment."));
+    }
+    openScreen(<PublishForm flow={flow} />, overTabs);
+  };
+  const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
+  /** One item may have become several. */
+  const afterEditor = () => void (flow.items.value.length > 1 ? overview() : publish());
   const next = () => {
     const [only, ...others] = flow.items.value;
-    if (!only) return;
-    if (others.length > 0) openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
-    else
-      openScreen(
-        <Editor flow={flow} id={only.id} done={{ name: text("Next"), onClick: publish }} />,
-        overTabs,
-      );
+    if (others.length > 0) return void overview();
+    const done = { name: text("Next"), onClick: afterEditor };
+    if (only) openScreen(<Editor flow={flow} id={only.id} done={done} />, overTabs);
   };
-  const openCamera = () => openPostCamera(flow, next);
-  return <Picker flow={flow} files={files} onCamera={openCamera} onNext={next} />;
+  return <Picker flow={flow} files={files} onCamera={() => openPostCamera(flow, next)} onNext={next} />;
 }

@@ -9,20 +9,21 @@ import { text } from "./texts";
 
 interface CreationFrameProps {
   title?: string;
-  /** Without it, the button does what the phone's Back does. */
-  onBack?: () => void;
   /** Leads on, at the end of the bar. */
   done?: { name: string; onClick: () => void; isOff?: boolean; isBusy?: boolean };
   children: ReactNode;
 }
 
-/** The frame of every step and tool of the creation flow: dark and full-screen, with the ways back and on. */
-export function CreationFrame({ title, onBack, done, children }: CreationFrameProps) {
+/**
+ * The frame of every step and tool of the creation flow: dark and full-screen, with the ways back and on. Its Back is
+ * the phone's: `useBack` answers both.
+ */
+export function CreationFrame({ title, done, children }: CreationFrameProps) {
   return (
     <div className={styles.frame} data-theme="dark">
       <SafeArea>
         <header className={styles.bar}>
-          <IconButton name={text("Back")} onClick={onBack ?? back}>
+          <IconButton name={text("Back")} onClick={back}>
             <IconArrowLeft size={26} />
           </IconButton>
           <h1>{title}</h1>

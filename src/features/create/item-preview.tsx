@@ -1,10 +1,12 @@
 import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
-import type { Part } from "~/media/composition";
+import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { partWithin, whole } from "~/media/parts";
+import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
 import { ItemVideo } from "./item-video";
+import { keptSpan } from "./kept-seconds";
 
 interface ItemPreviewProps {
   item: DraftItem;
@@ -12,17 +14,10 @@ interface ItemPreviewProps {
   isStill?: boolean;
   /** Plays a video again and again, without its sound, for those who put things on it. */
   isLooping?: boolean;
-  /** For a tool that plays and seeks the video by itself. Otherwise a tap plays it. */
+  /** For a tool that finds seconds of the video by itself. A change of what stays doesn't lead back to its start then. */
   video?: RefObject<HTMLVideoElement | null>;
   /** Lies over the item, and is as large. */
   children?: ReactNode;
-}
-
-/** Where a part of the source lies in a frame that shows another part of it. */
-function placeOf(part: Part, frame: Part): CSSProperties {
-  const { x, y, width, height } = partWithin(part, frame);
-  const percent = (share: number) => `${share * 100}%`;
-  return { left: percent(x), top: percent(y), width: percent(width), height: percent(height) };
 }
 
 /** An item as it will come out, as large as the room around it allows. */
@@ -31,44 +26,37 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
   const frame = edits.crop ?? whole;
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
-  const [second, setSecond] = useState(0);
+  const media = video ?? own;
   const [isAtRest, setIsAtRest] = useState(true);
   const showsCover = isStill || (isAtRest && !isLooping && !video);
   const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
-  const shownNow = edits.filters.filter(
-    ({ shownIn }) => !shownIn || (shownIn[0] <= second && second < shownIn[1]),
-  );
-
-  const overlays = edits.overlays.filter(({ isOnCover }) => showsCover || !isOnCover);
+  const place = placeStyle(partWithin(whole, frame));
+  const layers = [
+    // The user's own picture comes without what lies on the video.
+    ...(cover ? [] : [...filterLayers(item), ...overlayLayers(item, false)]),
+    ...(showsCover ? overlayLayers(item, true) : []),
+  ];
 
   return (
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
         {source.kind === "picture" ? (
-          <Picture file={source.file} place={placeOf(whole, frame)} />
+          <Picture file={source.file} place={place} />
         ) : (
           <ItemVideo
             item={item}
             isStill={isStill}
             isLooping={isLooping}
             isDriven={video !== undefined}
-            element={video ?? own}
-            style={placeOf(whole, frame)}
-            onSecond={edits.filters.some(({ shownIn }) => shownIn) ? setSecond : undefined}
+            element={media}
+            style={place}
             isAtRest={isAtRest}
             onRest={setIsAtRest}
           />
         )}
         {cover && <Picture file={cover} />}
-        {shownNow.map(({ name, file }, index) => (
-          <Picture key={`${name} ${index}`} file={file} />
-        ))}
-        {overlays.map(({ picture, crop }, index) => (
-          <Picture
-            key={`overlay ${index}`}
-            file={picture}
-            place={crop === undefined ? undefined : placeOf(crop ?? whole, frame)}
-          />
+        {layers.map((layer, index) => (
+          <LayerView key={index} layer={layer} media={media} start={keptSpan(item)[0]} />
         ))}
         {children}
       </div>

@@ -2,6 +2,7 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
 import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
+import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
@@ -14,12 +15,10 @@ interface ItemVideoProps {
   isStill: boolean;
   /** Plays by itself, without a sound. */
   isLooping: boolean;
-  /** A tool plays it; otherwise a tap does. */
+  /** A tool finds the seconds to show. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
   style: CSSProperties;
-  /** Told where it is, as long as it plays and whenever it was sought. */
-  onSecond?: (second: number) => void;
   /** It hasn't begun to play, and shows its cover. */
   isAtRest: boolean;
   onRest: (isAtRest: boolean) => void;
@@ -27,7 +26,7 @@ interface ItemVideoProps {
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
 export function ItemVideo(props: ItemVideoProps) {
-  const { item, isStill, isLooping, isDriven, element, style, onSecond, isAtRest, onRest } = props;
+  const { item, isStill, isLooping, isDriven, element, style, isAtRest, onRest } = props;
   const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
   const addedSound = isStill || isLooping ? null : (sound?.file ?? null);
@@ -37,24 +36,22 @@ export function ItemVideo(props: ItemVideoProps) {
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
   const rest = isDriven || isLooping ? start : (coverSecond(item) ?? start);
 
-  const tell = () => onSecond?.(element.current!.currentTime);
   const rewind = () => {
-    const video = element.current!;
-    video.currentTime = rest;
-    if (isLooping) return void video.play().catch(reportError);
-    video.pause();
+    scrub(element.current!, rest);
+    if (isLooping) return void element.current!.play().catch(reportError);
+    element.current!.pause();
     onRest(true);
   };
   const follow = useEffectEvent(() => {
-    tell();
     if (element.current!.currentTime >= end) rewind();
   });
 
   // What stays has changed, or the cover.
   const showRest = useEffectEvent(rewind);
+  const changing = isDriven ? null : rest;
   useEffect(() => {
     if (url) showRest();
-  }, [url, rest]);
+  }, [url, changing]);
 
   useEffect(() => {
     if (!isPlaying) return;
@@ -92,7 +89,7 @@ export function ItemVideo(props: ItemVideoProps) {
   };
   const toggle = () => {
     const video = element.current!;
-    if (isAtRest) video.currentTime = start;
+    if (isAtRest && !isDriven) video.currentTime = start;
     if (video.paused) void video.play().catch(reportError);
     else video.pause();
   };
@@ -111,10 +108,9 @@ export function ItemVideo(props: ItemVideoProps) {
         muted={isStill || isLooping || sound !== null}
         onPlay={play}
         onPause={pause}
-        onSeeked={tell}
         onEnded={rewind}
       />
-      {!isStill && !isLooping && !isDriven && (
+      {!isStill && !isLooping && (
         <button
           type="button"
           className={styles.play}

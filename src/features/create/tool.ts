@@ -4,6 +4,8 @@ import type { DraftItem } from "./draft";
 
 export interface ToolProps {
   item: DraftItem;
+  /** As many items may take its place. */
+  room: number;
   /** Ends the tool with the changed item, with several that take its place, or without a change. */
   onDone: (changed?: DraftItem | readonly DraftItem[]) => void;
 }

@@ -17,14 +17,14 @@ import { text } from "./texts";
 const byLink: SeenIn = { list: "URL" };
 
 /** One post by its id, with similar ones behind it, or what people say about it. */
-export function PostScreen({ postId, seenIn = byLink, showsComments }: Screens["post"]) {
+export function PostScreen({ postId, seenIn = byLink, comment }: Screens["post"]) {
   const loading = useOwn(() => new Loading(() => loadPost(postId)));
   const { value: post, failure } = useNotifier(loading.state);
   const layer = useContext(LayerContext);
 
   // An answer without a post says the same as none to be found.
   const isGone = failure?.status === 404 || failure?.status === 200;
-  if (post && showsComments) return <EmbeddedScreen name="comments" given={{ post, seenIn }} />;
+  if (post && comment) return <EmbeddedScreen name="comments" given={{ post, seenIn, comment }} />;
   if (post) return <PostsScreen posts={[post]} index={0} seenIn={seenIn} />;
   return (
     <Screen title="Tavlo">

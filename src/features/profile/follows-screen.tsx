@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
 import { followersOf, followingsOf, type ListedPage } from "~/data/people/follows";
-import { followerRemoved } from "~/data/people/relations";
+import { followerChanged } from "~/data/people/relations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { PeopleList } from "~/ui/people/people-list";
 import { Screen } from "~/ui/screen";
@@ -42,8 +42,8 @@ function Followers({ pageId, isOwn }: ListProps) {
   useEffect(() => sendAnalyticsEvent("follower_list"), []);
   useEffect(
     () =>
-      followerRemoved.listen((removed) => {
-        if (isOwn) list.change((pages) => pages.filter((page) => page.pageId !== removed));
+      followerChanged.listen(({ pageId, isFollower }) => {
+        if (isOwn && !isFollower) list.change((pages) => pages.filter((page) => page.pageId !== pageId));
       }),
     [list, isOwn],
   );

@@ -15,7 +15,7 @@ import {
   type ProfileStatics,
   profileUrl,
 } from "~/data/people/profile";
-import { followerRemoved, type LoadedPage, relationChanged, relations } from "~/data/people/relations";
+import { followerChanged, type LoadedPage, relationChanged, relations } from "~/data/people/relations";
 import { type PostPage, postKey } from "~/data/posts/load-posts";
 import { postMade, storyMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
@@ -75,7 +75,9 @@ export class Profile {
     this.#listening = [
       relationChanged.listen((pageId) => pageId === this.pageId && this.#followRelation()),
       followedPages.changed.listen(() => this.isOwn && this.#countFollowings()),
-      followerRemoved.listen(() => this.isOwn && this.#count("followersCount", -1)),
+      followerChanged.listen(({ isFollower }) => {
+        if (this.isOwn) this.#count("followersCount", isFollower ? 1 : -1);
+      }),
       postMade.listen((post) => post && this.#addPost(post)),
       updateContents.listen((event) => event?.type === "po.newPost" && this.#addPost(event.contentMetadata)),
       postChanged.listen((postId) => this.#dropDeleted(postId)),

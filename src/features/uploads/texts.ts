@@ -2,7 +2,10 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   "Choose other files": "انتخاب فایل‌های دیگر",
+  "Go on": "ادامه",
   "Preparing…": "در حال آماده‌سازی…",
+  Stop: "توقف",
+  "Stop sending this post?": "ارسال این پست متوقف شود؟",
   "These files can’t be posted. Please choose others.":
     "این فایل‌ها را نمی‌شود پست کرد. فایل‌های دیگری انتخاب کنید.",
   "These files can’t be used for a story. Please choose others.":

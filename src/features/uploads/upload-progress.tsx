@@ -41,7 +41,7 @@ function UploadOnShow({ kind, upload }: { kind: Kind; upload: Upload }) {
   const state = useNotifier(upload.state);
   const { Progress, ...messages } = kinds[kind];
   if (state.type === "done") return null;
-  if ("progress" in state) return <Progress files={upload.files} {...state} />;
+  if ("progress" in state) return <Progress upload={upload} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
   return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} />;
 }

@@ -1,5 +1,8 @@
+import IconX from "@tabler/icons-react/icons/IconX";
 import { useState } from "react";
-import type { UploadFile } from "~/data/uploads/uploads";
+import type { Upload } from "~/data/uploads/uploads";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { FileImage } from "~/ui/image/image-view";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomLoader } from "~/ui/loading/random-loader";
@@ -10,12 +13,17 @@ interface UploadingPostProgressProps {
   type: "preparing" | "sending";
   /** From 0 to 1. */
   progress: number;
-  files: readonly UploadFile[];
+  upload: Upload;
 }
 
 /** A strip over the feed that shows how far a new post is. */
-export function UploadingPostProgress({ type, progress, files }: UploadingPostProgressProps) {
+export function UploadingPostProgress({ type, progress, upload }: UploadingPostProgressProps) {
+  const { files } = upload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
+  const cancel = async () => {
+    const question = text("Stop sending this post?");
+    if (await confirm({ question, accept: text("Stop"), decline: text("Go on") })) upload.close();
+  };
   return (
     <div className={styles.strip}>
       {files[0] ? (
@@ -29,6 +37,9 @@ export function UploadingPostProgress({ type, progress, files }: UploadingPostPr
         <span>{text(type === "preparing" ? "Preparing…" : "Uploading…")}</span>
         <UploadProgressBar value={progress} />
       </div>
+      <IconButton name={text("Cancel")} onClick={() => void cancel()}>
+        <IconX size={22} />
+      </IconButton>
     </div>
   );
 }

@@ -6,7 +6,10 @@ import { takeStills } from "./take-stills";
 import { writeSound } from "./write-sound";
 import { writeVideo } from "./write-video";
 
-const jobs = { drawPicture, look, rewrap, takeStills, writeSound, writeVideo };
+/** Its decoder is large, and seldom needed. */
+const readHeic = async (file: Blob) => (await import("./read-heic")).readHeic(file);
+
+const jobs = { drawPicture, look, readHeic, rewrap, takeStills, writeSound, writeVideo };
 export type Jobs = typeof jobs;
 
 type Run = (input: unknown, onProgress: (share: number) => void) => Promise<unknown>;

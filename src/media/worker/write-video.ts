@@ -1,6 +1,6 @@
 import { BufferTarget, type InputVideoTrack, Mp4OutputFormat, Output, VideoSampleSink } from "mediabunny";
 import type { Composition, Layer } from "../composition";
-import { mostVideoBitRate } from "../rates";
+import { mostVideoBitRate, usualRate } from "../rates";
 import { aacTrack, encodeSounds } from "./encode-sounds";
 import { FrameEncoder } from "./frame-encoder";
 import { open } from "./open";
@@ -8,8 +8,6 @@ import { picturesOf } from "./pictures";
 import { place } from "./place";
 
 type Progress = (share: number) => void;
-
-const usualRate = 30;
 
 /** As many pictures a second as the video has, or every second one where those are more than people see. */
 async function frameRateOf(track: InputVideoTrack | null): Promise<number> {

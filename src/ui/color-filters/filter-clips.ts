@@ -1,4 +1,4 @@
-import { type Outcome, succeeded } from "~/core/outcome";
+import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { type ColorFilter, colorFilters } from "~/data/creation/color-filters";
 import type { AppliedFilter } from "~/media/draft-item";
@@ -11,54 +11,63 @@ export type FilterClip = Omit<AppliedFilter, "shownIn">;
 const dayMs = 86_400_000;
 const kept = new KeptFiles("color-filters");
 
-const clip = (fileName: string, file: Blob): FilterClip => ({
+const clip = (fileName: string, file: Blob, seconds: number): FilterClip => ({
   name: fileName.split(".", 1)[0]!,
   file,
-  seconds: colorFilters.durationOf(fileName),
+  seconds,
 });
 
 async function keptClips(): Promise<readonly FilterClip[]> {
-  const names = await kept.names();
-  const files = await Promise.all(names.map((name) => kept.get(name)));
-  return names.flatMap((name, index) => (files[index] ? [clip(name, files[index])] : []));
+  const clips = [...colorFilters.durations].map(async ([name, seconds]) => {
+    const file = await kept.get(name);
+    return file && clip(name, file, seconds);
+  });
+  return (await Promise.all(clips)).filter((clip) => clip !== null);
+}
+
+async function fetchFile(name: string, url: string): Promise<Blob | null> {
+  const file = await download(url, { onProgress() {}, signal: AbortSignal.timeout(30_000) });
+  // Networks that ask for a sign-in answer everything with a page of their own.
+  if (!file || file.type.startsWith("text/")) return null;
+  const typed = /\.gif$/i.test(name) ? new Blob([file], { type: "image/gif" }) : file;
+  await kept.put(name, typed);
+  return typed;
 }
 
 /** Null where the clip can't be had. */
 async function fetched({ name, url, duration }: ColorFilter): Promise<FilterClip | null> {
-  if (!name) return null;
-  let file = await kept.get(name);
-  if (!file) {
-    file = await download(url, { onProgress() {}, signal: AbortSignal.timeout(30_000) });
-    if (!file) return null;
-    await kept.put(name, file);
-  }
-  if (duration) colorFilters.keepDuration(name, duration);
-  return clip(name, file);
+  const file = name && ((await kept.get(name)) ?? (await fetchFile(name, url)));
+  return file ? clip(name, file, duration ?? 1) : null;
 }
 
 /** What was kept serves for a day, and longer where the server can't be asked. */
 async function load(url: string): Promise<Outcome<ListPage<FilterClip>>> {
   const isFirst = url === colorFilters.firstUrl();
   const before = isFirst ? await keptClips() : [];
-  const next = colorFilters.nextPage;
-  const asKept = succeeded({ items: before, more: next?.moreLink });
-  if (before.length > 0 && Date.now() - (next?.timestamp ?? 0) <= dayMs) return asKept;
+  const { moreLink, timestamp } = colorFilters.nextPage;
+  const asKept = succeeded({ items: before, more: moreLink || null });
+  const asked = Date.now();
+  if (before.length > 0 && asked - (timestamp ?? 0) <= dayMs) return asKept;
+
   const page = await colorFilters.load(url);
-  if (!page.ok) return before.length > 0 ? asKept : page;
-  const { filters } = page.value;
-  const clips = await Promise.all(filters.map(fetched));
+  const clips = page.ok ? await Promise.all(page.value.filters.map(fetched)) : [];
   const items = clips.filter((clip) => clip !== null);
-  if (isFirst && items.length > 0) {
-    const gone = (await kept.names()).filter((name) => !filters.some((filter) => filter.name === name));
-    for (const name of gone) await kept.remove(name);
-  }
-  colorFilters.keepNextPage(page.value.moreLink, Date.now());
-  return succeeded({ items, more: page.value.moreLink });
+  const isFailed = !page.ok || (items.length === 0 && clips.length > 0);
+  if (isFailed) return before.length > 0 ? asKept : page.ok ? noAnswer : page;
+
+  const { filters, moreLink: more } = page.value;
+  const known = colorFilters.durations;
+  const durations = new Map(filters.map(({ name, duration }) => [name ?? "", duration ?? 1]));
+  colorFilters.keepDurations(isFirst ? durations : new Map([...known, ...durations]));
+  // Where a clip is missing, all are asked for again at the next start.
+  colorFilters.keepNextPage(more, clips.includes(null) ? 0 : asked);
+  const gone = isFirst ? [...known.keys()].filter((name) => !durations.has(name)) : [];
+  for (const name of gone) await kept.remove(name);
+  return succeeded({ items, more: more || null });
 }
 
 /** The colour filters that the server offers. All who show them share one list. */
-export const filterClips = new PagedList<FilterClip>({
-  url: colorFilters.firstUrl(),
-  load,
-  keyOf: ({ name }) => name,
-});
+export const createFilterClips = () =>
+  new PagedList<FilterClip>({ url: colorFilters.firstUrl(), load, keyOf: ({ name }) => name });
+
+export const filterClips = createFilterClips();

@@ -1,10 +1,13 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { type UIEvent, useEffect } from "react";
+import { type ReactNode, type UIEvent, useEffect, useRef } from "react";
 import { showFailure } from "~/core/toast";
+import { filterLayer } from "~/media/item-layers";
 import { IconButton } from "../buttons/icon-button";
 import { Skeleton } from "../loading/skeleton";
+import { LayerView } from "../media/layer-view";
 import { text } from "../texts";
 import { useFileUrl } from "../use-file-url";
+import { useLongPress } from "../use-long-press";
 import { useNotifier } from "../use-notifier";
 import { type FilterClip, filterClips } from "./filter-clips";
 import styles from "./filter-strip.module.css";
@@ -16,16 +19,37 @@ interface FilterStripProps {
   chosen: readonly string[];
   /** Told null for the picture without a filter. */
   onChoose: (filter: FilterClip | null) => void;
+  /** For filters that last as long as a finger rests on them. */
+  onHold?: (filter: FilterClip) => void;
+  onLetGo?: () => void;
 }
 
 /** Some filters are named after what they are made of. */
 const nameOf = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", " ");
 
 /** The colour filters side by side, the picture without one first. */
-export function FilterStrip({ picture = null, chosen, onChoose }: FilterStripProps) {
+export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {
   const { items, isLoaded, busy, failure } = useNotifier(filterClips.state);
   const pictureUrl = useFileUrl(picture);
+  const strip = useRef<HTMLDivElement>(null);
+  const isHeld = useRef(false);
   useEffect(() => filterClips.start(), []);
+
+  // It doesn't scroll away under a finger that rests on a filter.
+  useEffect(() => {
+    const element = strip.current!;
+    const stay = (event: TouchEvent) => isHeld.current && event.preventDefault();
+    element.addEventListener("touchmove", stay, { passive: false });
+    return () => element.removeEventListener("touchmove", stay);
+  }, []);
+  const hold = (filter: FilterClip) => {
+    isHeld.current = true;
+    onHold?.(filter);
+  };
+  const letGo = () => {
+    isHeld.current = false;
+    onLetGo?.();
+  };
 
   const loadMore = async () => {
     const outcome = await (isLoaded ? filterClips.loadMore() : filterClips.refresh());
@@ -35,25 +59,24 @@ export function FilterStrip({ picture = null, chosen, onChoose }: FilterStripPro
     const left = strip.scrollWidth - strip.clientWidth - strip.scrollLeft;
     if (left < strip.clientWidth && !failure) void loadMore();
   };
-  const tile = (name: string, filter: FilterClip | null, isChosen: boolean) => (
-    <button
-      key={name}
-      type="button"
-      className={styles.tile}
-      aria-pressed={isChosen}
-      onClick={() => onChoose(filter)}
-    >
-      <span>
-        {pictureUrl && <img src={pictureUrl} alt="" draggable={false} />}
-        {filter && <FilterPicture filter={filter} />}
-      </span>
-      {name}
-    </button>
-  );
   return (
-    <div className={styles.strip} role="toolbar" aria-label={text("Filters")} onScroll={scroll}>
-      {tile(text("Original"), null, chosen.length === 0)}
-      {items.map((filter) => tile(nameOf(filter.name), filter, chosen.includes(filter.name)))}
+    <div ref={strip} className={styles.strip} role="toolbar" aria-label={text("Filters")} onScroll={scroll}>
+      <Tile name={text("Original")} isChosen={chosen.length === 0} onTap={() => onChoose(null)}>
+        {pictureUrl && <img src={pictureUrl} alt="" draggable={false} />}
+      </Tile>
+      {items.map((filter) => (
+        <Tile
+          key={filter.name}
+          name={nameOf(filter.name)}
+          isChosen={chosen.includes(filter.name)}
+          onTap={() => onChoose(filter)}
+          onHold={onHold && (() => hold(filter))}
+          onLetGo={letGo}
+        >
+          {pictureUrl && <img src={pictureUrl} alt="" draggable={false} />}
+          <LayerView layer={filterLayer(filter.file)} />
+        </Tile>
+      ))}
       {busy &&
         Array.from({ length: isLoaded ? 1 : 6 }, (_, index) => (
           <span key={index} className={styles.loading}>
@@ -69,7 +92,27 @@ export function FilterStrip({ picture = null, chosen, onChoose }: FilterStripPro
   );
 }
 
-function FilterPicture({ filter }: { filter: FilterClip }) {
-  const url = useFileUrl(filter.file);
-  return url && <img src={url} alt="" draggable={false} />;
+interface TileProps {
+  name: string;
+  isChosen: boolean;
+  onTap: () => void;
+  onHold?: () => void;
+  onLetGo?: () => void;
+  children: ReactNode;
+}
+
+function Tile({ name, isChosen, onTap, onHold, onLetGo, children }: TileProps) {
+  const longPress = useLongPress(() => onHold?.(), { afterMs: 250, onEnd: onLetGo });
+  return (
+    <button
+      type="button"
+      className={styles.tile}
+      aria-pressed={isChosen}
+      onClick={onTap}
+      {...(onHold && longPress)}
+    >
+      <span>{children}</span>
+      {name}
+    </button>
+  );
 }

@@ -1,3 +1,4 @@
+import type { Part } from "~/media/composition";
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { timedMotion } from "../motion/motion";
@@ -11,6 +12,7 @@ import {
   heightOf,
   liesWithin,
   movedImage,
+  partOf,
   type Rect,
   recentred,
   widthOf,
@@ -21,6 +23,7 @@ const padding = 20;
 /** After a handle is let go the frame waits so long, then moves to the middle. */
 const centringDelayMs = 400;
 const centringMs = 200;
+const smallestAtStart = 120;
 
 /** Moves a picture under a frame, and the frame by its handles. */
 export class CropEditor {
@@ -36,7 +39,9 @@ export class CropEditor {
     private readonly box: HTMLElement,
     private readonly frame: HTMLElement,
     private readonly image: () => HTMLImageElement | null,
+    private readonly over: HTMLElement,
     private readonly ratio: () => number | undefined,
+    private readonly start: () => Part | undefined,
     /** Told the part in the frame, in pixels of the picture, whenever it has changed. */
     private readonly cropped: (part: Rect) => void,
   ) {}
@@ -113,12 +118,14 @@ export class CropEditor {
     this.#fittedWidth = widthOf(fitted);
     const last = this.#crop;
     const ratio = this.ratio();
-    Object.assign(image.style, { width: `${naturalWidth}px`, height: `${naturalHeight}px` });
-    this.#show(
-      last
-        ? recentred(last, this.#centred(last.frame))
-        : { frame: ratio ? fittedRect(fitted, ratio, 1) : fitted, image: fitted },
-    );
+    const size = { width: `${naturalWidth}px`, height: `${naturalHeight}px` };
+    for (const { style } of [image, this.over]) Object.assign(style, size);
+    const start = this.start();
+    const frame = start ? partOf(fitted, start) : ratio ? fittedRect(fitted, ratio, 1) : fitted;
+    const crop = last ?? { frame, image: fitted };
+    // One that is hard to take hold of is enlarged.
+    const isLarge = !last && Math.min(widthOf(frame), heightOf(frame)) > smallestAtStart;
+    this.#show(isLarge ? crop : recentred(crop, this.#centred(crop.frame)));
     this.#tell();
   }
 
@@ -179,7 +186,8 @@ export class CropEditor {
     });
     const picture = this.image()!;
     const scale = widthOf(image) / picture.naturalWidth;
-    picture.style.transform = `translate3d(${image.left}px,${image.top}px,0) scale(${scale})`;
+    const transform = `translate3d(${image.left}px,${image.top}px,0) scale(${scale})`;
+    for (const { style } of [picture, this.over]) style.transform = transform;
   }
 
   #tell(): void {

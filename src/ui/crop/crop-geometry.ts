@@ -1,3 +1,4 @@
+import type { Part } from "~/media/composition";
 import { clamp, type Point } from "../motion/point";
 
 export interface Rect {
@@ -47,6 +48,13 @@ export function fittedRect(around: Rect, width: number, height: number): Rect {
   const scale = Math.min(widthOf(around) / width, heightOf(around) / height);
   return rectAround(centerOf(around), width * scale, height * scale);
 }
+
+export const partOf = (whole: Rect, { x, y, width, height }: Part): Rect => ({
+  left: whole.left + x * widthOf(whole),
+  top: whole.top + y * heightOf(whole),
+  right: whole.left + (x + width) * widthOf(whole),
+  bottom: whole.top + (y + height) * heightOf(whole),
+});
 
 /** Grows and moves the picture no more than it takes to cover the frame. */
 function covering(image: Rect, frame: Rect): Rect {

@@ -1,4 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
+import type { Part } from "~/media/composition";
 import { ImageView } from "../image/image-view";
 import { CropEditor } from "./crop-editor";
 import { handles, type Rect } from "./crop-geometry";
@@ -10,14 +11,20 @@ interface CropViewProps {
   onCropped: (part: Rect) => void;
   /** Width by height, which the frame then keeps. */
   aspectRatio?: number;
+  /** What lies in the frame at first. Without it, as much as the ratio allows. */
+  start?: Part;
+  /** Lies over the picture, and moves with it. */
+  children?: ReactNode;
 }
 
 /** A picture under a frame that shows which part of it stays. */
-export function CropView({ url, onCropped, aspectRatio }: CropViewProps) {
+export function CropView({ url, onCropped, aspectRatio, start, children }: CropViewProps) {
   const box = useRef<HTMLDivElement>(null);
   const frame = useRef<HTMLDivElement>(null);
   const image = useRef<HTMLImageElement>(null);
+  const over = useRef<HTMLDivElement>(null);
   const ratioNow = useEffectEvent(() => aspectRatio);
+  const startNow = useEffectEvent(() => start);
   const tell = useEffectEvent(onCropped);
 
   useEffect(() => {
@@ -25,7 +32,9 @@ export function CropView({ url, onCropped, aspectRatio }: CropViewProps) {
       box.current!,
       frame.current!,
       () => image.current,
+      over.current!,
       () => ratioNow(),
+      () => startNow(),
       (part) => tell(part),
     );
     return editor.listen();
@@ -34,6 +43,9 @@ export function CropView({ url, onCropped, aspectRatio }: CropViewProps) {
   return (
     <div ref={box} className={styles.editor}>
       <ImageView ref={image} url={url} fit="fill" />
+      <div ref={over} className={styles.over}>
+        {children}
+      </div>
       <div ref={frame} className={styles.frame}>
         <i className={styles.grid} />
         {handles.map((handle) => (

@@ -78,13 +78,15 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
 
 interface RowListProps<Item> extends Omit<ListViewProps<Item>, "children"> {
   row: (item: Item, index: number) => ReactNode;
+  /** The item that the list is to be read from, as soon as it is there. */
+  beginsAt?: Item;
 }
 
 /** A paged list with one row for each item. */
-export const RowList = <Item,>({ row, ...view }: RowListProps<Item>) => (
+export const RowList = <Item,>({ row, beginsAt, ...view }: RowListProps<Item>) => (
   <ListView {...view}>
     {(items) => (
-      <VirtualRows rows={items} keyOf={view.list.keyOf}>
+      <VirtualRows rows={items} keyOf={view.list.keyOf} beginsAt={beginsAt}>
         {row}
       </VirtualRows>
     )}

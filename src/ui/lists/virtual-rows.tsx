@@ -1,4 +1,12 @@
-import { type ReactNode, useContext, useLayoutEffect, useRef, useState } from "react";
+import {
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
 import { useSize } from "../use-size";
 import { ListPlaceContext } from "./list-place";
@@ -8,10 +16,12 @@ interface VirtualRowsProps<Row> {
   rows: readonly Row[];
   keyOf: (row: Row) => string;
   children: (row: Row, index: number) => ReactNode;
+  /** Brought into view once it is there. */
+  beginsAt?: Row;
 }
 
 /** Rows of which only those near the screen exist. Their heights may differ. */
-export function VirtualRows<Row>({ rows, keyOf, children }: VirtualRowsProps<Row>) {
+export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRowsProps<Row>) {
   const scroller = useContext(ScrollerContext);
   const frame = useRef<HTMLDivElement>(null);
   const [above, setAbove] = useState(0);
@@ -29,6 +39,15 @@ export function VirtualRows<Row>({ rows, keyOf, children }: VirtualRowsProps<Row
     },
     [place, count],
   );
+
+  const begin = useEffectEvent(() => {
+    const index = rows.indexOf(beginsAt!);
+    if (index >= 0) virtualizer.current!.scrollToIndex(index, { align: "center" });
+  });
+  useEffect(() => {
+    if (beginsAt !== undefined) begin();
+  }, [beginsAt]);
+
   return (
     <div
       ref={(element) => {

@@ -74,7 +74,9 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
     suggestions.change(next);
   };
   const select = (suggestion: string) => {
-    field.current?.blur();
+    // In a longer text the writer goes on.
+    if (isMultiline) end();
+    else field.current?.blur();
     onSelected(suggestion);
   };
   const press = (event: KeyboardEvent) => {

@@ -1,4 +1,5 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
+import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import { useState } from "react";
 import { useNotifier } from "~/ui/use-notifier";
 import type { CreateFlow } from "../create-flow";
@@ -9,6 +10,7 @@ import type { Tool } from "../tool";
 import { tools } from "../tools";
 import styles from "./editor.module.css";
 import { openTool } from "./open-tool";
+import { saveToPhone } from "./save-to-phone";
 
 interface EditorProps {
   flow: CreateFlow;
@@ -32,16 +34,20 @@ export function Editor({ flow, id, done }: EditorProps) {
     <CreationFrame done={done}>
       <div className={styles.stage}>
         <ItemPreview item={item} />
-        {flow.canUndo(id) && (
+        <div className={styles.corner}>
+          {flow.canUndo(id) && (
+            <button type="button" aria-label={text("Undo")} onClick={() => flow.undo(id)}>
+              <IconArrowBackUp size={24} />
+            </button>
+          )}
           <button
             type="button"
-            className={styles.undo}
-            aria-label={text("Undo")}
-            onClick={() => flow.undo(id)}
+            aria-label={text("Save to your phone")}
+            onClick={() => void saveToPhone(item)}
           >
-            <IconArrowBackUp size={24} />
+            <IconDownload size={24} />
           </button>
-        )}
+        </div>
       </div>
       <div className={styles.tools} role="toolbar" aria-label={text("Tools")}>
         {tools

@@ -4,12 +4,16 @@ import type { DraftItem } from "../draft";
 import type { Tool } from "../tool";
 
 /** Opens a tool on an item. Gives what takes the item's place, or nothing where it stays as it was. */
-export async function openTool(tool: Tool, item: DraftItem): Promise<readonly DraftItem[] | undefined> {
+export async function openTool(
+  tool: Tool,
+  item: DraftItem,
+  room = 1,
+): Promise<readonly DraftItem[] | undefined> {
   const View = await whenLoaded(tool.load());
   if (!View) return;
   const opened: Opened<DraftItem | readonly DraftItem[]> = open(
     "screen",
-    ({ close }) => <View item={item} onDone={close} />,
+    ({ close }) => <View item={item} room={room} onDone={close} />,
     { overTabs: true },
   );
   const changed = await opened.closed;

@@ -1,4 +1,6 @@
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
+import type { FilterClip } from "~/ui/color-filters/filter-clips";
+import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { openScreen } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
 import type { CreateFlow } from "../create-flow";
@@ -17,6 +19,18 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
       { overTabs: true },
     );
   };
+  /** Those that all of them have. */
+  const chosen = (items[0]?.edits.filters ?? [])
+    .map(({ name }) => name)
+    .filter((name) => items.every(({ edits }) => edits.filters.some((filter) => filter.name === name)));
+  const filterAll = (filter: FilterClip | null) => {
+    const isOff = filter === null || chosen.includes(filter.name);
+    for (const item of items) {
+      const others = item.edits.filters.filter(({ name }) => filter && name !== filter.name);
+      const filters = isOff ? others : [...others, { ...filter, shownIn: null }];
+      flow.replace(item.id, [{ ...item, edits: { ...item.edits, filters } }]);
+    }
+  };
   return (
     <CreationFrame done={{ name: text("Next"), onClick: onNext }}>
       <ul className={styles.items}>
@@ -31,6 +45,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
           </li>
         ))}
       </ul>
+      <FilterStrip chosen={chosen} onChoose={filterAll} />
     </CreationFrame>
   );
 }

@@ -5,14 +5,12 @@ import type { DraftItem, Edits } from "../draft";
 import { openTool } from "../editor/open-tool";
 import { longestVideo, mostItems } from "../limits";
 import { text } from "../texts";
-import { tools } from "../tools";
+import { trim } from "../tools/trim/trim";
 
 /** A long video is trimmed or split before it can be part of a post. */
-async function shortened(item: DraftItem): Promise<readonly DraftItem[]> {
+async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {
   if ((item.source.seconds ?? 0) <= longestVideo) return [item];
-  const trim = tools.find(({ id }) => id === "trim");
-  if (!trim) return [{ ...item, edits: { ...item.edits, part: [0, longestVideo] } }];
-  return (await openTool(trim, item)) ?? [];
+  return (await openTool(trim, item, room)) ?? [];
 }
 
 /** Makes a picture or video of the album part of the post, with what was done to it already. */
@@ -22,7 +20,7 @@ export async function chooseMedia(
   edits?: Partial<Edits>,
 ): Promise<void> {
   const room = () => mostItems - flow.items.value.length;
-  const items = room() > 0 ? await shortened(newItem(media, edits)) : [];
+  const items = room() > 0 ? await shortened(newItem(media, edits), room()) : [];
   if (room() === 0 || items.length > room()) {
     showToast(text("A post holds up to {count} pictures and videos.", { count: mostItems }));
   }

@@ -1,11 +1,13 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useContext, useEffect, useEffectEvent, useState } from "react";
 import { localDigits } from "~/core/translations";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { PercentRing } from "~/ui/loading/percent-ring";
+import { LayerContext, useBack } from "~/ui/navigation";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { useNotifier } from "~/ui/use-notifier";
@@ -27,6 +29,14 @@ interface PickerProps {
   onNext: () => void;
 }
 
+const askToDiscard = () =>
+  confirm({
+    question: text("Discard this post?"),
+    detail: text("All that you have done to this post will be lost."),
+    accept: text("Discard"),
+    decline: text("Keep working"),
+  });
+
 /** What a post is made of: pictures and videos of the phone, in the order in which they are tapped. */
 export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   const items = useNotifier(flow.items);
@@ -44,6 +54,11 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   const take = async (files: readonly File[]) => {
     showRefused(await takeIntoAlbum(files, choose, closing.signal));
   };
+  const layer = useContext(LayerContext);
+  useBack(() => {
+    if (flow.isEdited) void askToDiscard().then((discards) => discards && layer?.close());
+    return flow.isEdited;
+  });
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {
     takeHandedOver();

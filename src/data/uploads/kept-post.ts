@@ -1,0 +1,30 @@
+import { database } from "~/platform/database";
+import { box } from "../account/session";
+import type { PostDetails } from "./publish";
+
+/** A post that is on its way. The device keeps it until it has arrived, since the app may be closed meanwhile. */
+export interface KeptPost<Items = unknown> {
+  readonly id: string;
+  readonly details: PostDetails;
+  /** What its files are made of. */
+  readonly items: Items;
+  /** The ids of what the account had published before the first try; null before that. */
+  readonly before: readonly (string | null)[] | null;
+}
+
+const store = "uploads";
+const ownKeys = () => IDBKeyRange.bound([box().name], [box().name, []]);
+const keyOf = (id: string) => [box().name, id];
+
+export const keptPosts = {
+  areThere: async (): Promise<boolean> => (await (await database()).count(store, ownKeys())) > 0,
+
+  all: async <Items>(): Promise<readonly KeptPost<Items>[]> => (await database()).getAll(store, ownKeys()),
+
+  keep: async (post: KeptPost): Promise<void> =>
+    void (await (await database()).put(store, post, keyOf(post.id))),
+
+  remove: async (id: string): Promise<void> => (await database()).delete(store, keyOf(id)),
+
+  clear: async (): Promise<void> => (await database()).delete(store, ownKeys()),
+};

@@ -1,0 +1,53 @@
+import IconUserPlus from "@tabler/icons-react/icons/IconUserPlus";
+import { useEffect } from "react";
+import { PagedList } from "~/core/paged-list";
+import { isPublicProfile } from "~/data/account/account-values";
+import { box } from "~/data/account/session";
+import { clearNotifications, newNotification, notificationDot } from "~/data/notifications/notifications";
+import type { DataNotification } from "~/data/notifications/push-notification";
+import { activities } from "~/data/people/activity";
+import { RowList } from "~/ui/lists/list-view";
+import { Screen } from "~/ui/screen";
+import { go } from "~/ui/screens";
+import { useOwn } from "~/ui/use-notifier";
+import styles from "./activity.module.css";
+import { ActivityRow } from "./activity-row";
+import { text } from "./texts";
+
+/** What others did about the user, and for a private page who asks to follow it. */
+export function ActivityScreen() {
+  const list = useOwn(() => new PagedList<DataNotification>(activities()));
+  useEffect(
+    () => notificationDot.listen(({ hasNewNotification }) => hasNewNotification && takeNews(list)),
+    [list],
+  );
+  return (
+    <Screen title={text("Activity")} report="activity_screen">
+      <RowList
+        list={list}
+        header={!box().get(isPublicProfile) && <FollowRequestsEntry />}
+        row={(activity, index) => <ActivityRow activity={activity} index={index} />}
+      />
+    </Screen>
+  );
+}
+
+/** What a push tells stands at the top at once, and counts as seen. */
+function takeNews(list: PagedList<DataNotification>): void {
+  const { value: news } = newNotification;
+  if (news && news.type !== "GLOBAL_MESSAGE")
+    list.change((known) => (known.includes(news) ? known : [news, ...known]));
+  void clearNotifications();
+}
+
+const FollowRequestsEntry = () => (
+  <button type="button" className={styles.requests} onClick={() => void go("followRequests", {})}>
+    <span>
+      <IconUserPlus size={26} />
+    </span>
+    <div>
+      <b>{text("Follow requests")}</b>
+      <p>{text("Approve or ignore requests")}</p>
+    </div>
+  </button>
+);

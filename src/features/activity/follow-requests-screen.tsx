@@ -1,0 +1,50 @@
+import { useState } from "react";
+import type { Outcome } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
+import type { ReceivedRequest } from "~/data/people/follows";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { FollowButton } from "~/ui/people/follow-button";
+import { PeopleList } from "~/ui/people/people-list";
+import { Screen } from "~/ui/screen";
+import { useOwn } from "~/ui/use-notifier";
+import styles from "./activity.module.css";
+import { FollowRequests } from "./follow-requests";
+import { text } from "./texts";
+
+/** Who asks to follow the user's private page. */
+export function FollowRequestsScreen() {
+  const requests = useOwn(() => new FollowRequests());
+  return (
+    <Screen title={text("Follow requests")} report="activity_screen">
+      <PeopleList
+        list={requests.list}
+        action={(request) => <Answer request={request} requests={requests} />}
+      />
+    </Screen>
+  );
+}
+
+/** Whoever was let in can be followed back. */
+function Answer({ request, requests }: { request: ReceivedRequest; requests: FollowRequests }) {
+  const [busy, setBusy] = useState<"accept" | "reject" | null>(null);
+  const pageId = request.pageId ?? "";
+  if (request.accepted) return <FollowButton page={request} />;
+
+  const answer = async (how: "accept" | "reject") => {
+    if (busy) return;
+    setBusy(how);
+    const outcome: Outcome = await requests[how](pageId);
+    setBusy(null);
+    if (!outcome.ok) showFailure(outcome);
+  };
+  return (
+    <div className={styles.answers}>
+      <PillButton filled busy={busy === "accept"} onClick={() => void answer("accept")}>
+        {text("Confirm")}
+      </PillButton>
+      <PillButton busy={busy === "reject"} onClick={() => void answer("reject")}>
+        {text("Delete")}
+      </PillButton>
+    </div>
+  );
+}

@@ -1,0 +1,12 @@
+import { texts } from "~/core/translations";
+
+export const text = texts({
+  "Approve or ignore requests": "درخواست‌ها را بپذیرید یا رد کنید",
+  "Commented: {comment}": "نظر داد: {comment}",
+  Confirm: "تأیید",
+  "Follow requests": "درخواست‌های دنبال کردن",
+  "Liked your post": "پست شما را پسندید",
+  "Mentioned you in a comment": "در نظری از شما نام برد",
+  "Mentioned you in a post": "در پستی از شما نام برد",
+  "Started following you": "شما را دنبال کرد",
+});

@@ -1,0 +1,20 @@
+import { useEffect } from "react";
+import type { PagedList } from "~/core/paged-list";
+import type { Comment } from "~/data/posts/post";
+import type { MentionedComment } from "~/ui/screens";
+import { useNotifier } from "~/ui/use-notifier";
+
+const isIt = (meant: MentionedComment) => (comment: Comment) =>
+  comment.page?.pageId === meant.pageId &&
+  (comment.message === meant.message || String(comment.creationTimestamp) === meant.timestamp);
+
+/** Looks for the comment that the user came for, page by page. Nothing is found where it was deleted. */
+export function useMentioned(list: PagedList<Comment>, meant?: MentionedComment): Comment | undefined {
+  const { items, hasMore, busy, failure } = useNotifier(list.state);
+  const found = meant && items.find(isIt(meant));
+  const looksOn = meant && !found && hasMore && !busy && !failure;
+  useEffect(() => {
+    if (looksOn) void list.loadMore();
+  }, [list, looksOn]);
+  return found;
+}

@@ -1,0 +1,36 @@
+import { Notifier } from "~/core/notifier";
+import { showToast } from "~/core/toast";
+import { compose } from "~/media/compose";
+import { toComposition } from "~/media/to-composition";
+import { saveFile, savesByShareSheet, shareFile } from "~/platform/download";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { withProgress } from "~/ui/dialogs/with-progress";
+import type { DraftItem } from "../draft";
+import { text } from "../texts";
+
+async function handOver(file: File): Promise<void> {
+  if (savesByShareSheet(file)) {
+    const question = text("Ready to be saved");
+    await confirm({ question, accept: text("Save"), act: () => shareFile(file) });
+  } else {
+    saveFile(file, `tavlo-${Date.now()}.${file.name.split(".").at(-1)}`);
+    showToast(text("Saved to your phone"));
+  }
+}
+
+/** Keeps a picture or video on the phone, with all that was done to it and as large as it is. */
+export async function saveToPhone(item: DraftItem): Promise<void> {
+  const percent = new Notifier(0);
+  const cancelling = new AbortController();
+  const { signal } = cancelling;
+  const make = async () =>
+    compose(await toComposition(item, "own"), { signal, onProgress: (share) => percent.set(share * 100) });
+  try {
+    const file = await withProgress(make(), { percent, cancel: () => cancelling.abort() });
+    if (!signal.aborted) await handOver(file);
+  } catch (error) {
+    if (signal.aborted) return;
+    reportError(error);
+    showToast(text("It couldn’t be saved. Please try again."));
+  }
+}

@@ -1,0 +1,92 @@
+import IconDownload from "@tabler/icons-react/icons/IconDownload";
+import IconLock from "@tabler/icons-react/icons/IconLock";
+import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
+import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
+import { useState } from "react";
+import { noAnswer } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
+import { localDigits } from "~/core/translations";
+import { hasAcceptedPostAgreement } from "~/data/account/account-values";
+import { box } from "~/data/account/session";
+import type { PostDetails } from "~/data/uploads/publish";
+import { isOnline } from "~/platform/device";
+import { agreeToPost } from "~/ui/dialogs/agreement-dialogs";
+import { closeAll } from "~/ui/navigation";
+import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { ToggleRow } from "~/ui/small/toggle-row";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import type { CreateFlow } from "../create-flow";
+import { CreationFrame } from "../creation-frame";
+import { ItemPreview } from "../item-preview";
+import { text } from "../texts";
+import { CaptionField } from "./caption-field";
+import { FilesInTheMaking } from "./files-in-the-making";
+import styles from "./publish-form.module.css";
+import { sendPost } from "./send-post";
+
+/** Whether the user has agreed to how posts are sent; asked once for each account. */
+async function hasAgreed(isPrivate: boolean): Promise<boolean> {
+  if (box().get(hasAcceptedPostAgreement)) return true;
+  const agrees = await agreeToPost(isPrivate);
+  if (agrees) box().put(hasAcceptedPostAgreement, true);
+  return agrees;
+}
+
+/** The last step: what the author says about the post, who sees it and what others may do with it. */
+export function PublishForm({ flow }: { flow: CreateFlow }) {
+  const details = useNotifier(flow.details);
+  const items = flow.items.value;
+  const [isSending, setIsSending] = useState(false);
+  const set = (part: Partial<PostDetails>) => flow.details.set({ ...flow.details.value, ...part });
+  const files = useOwn(() => new FilesInTheMaking(items));
+
+  const send = async () => {
+    if (!isOnline()) return showFailure(noAnswer);
+    setIsSending(true);
+    if ((await ensureSignedIn()) && (await hasAgreed(details.isPrivate))) {
+      void sendPost(flow.details.value, items, files.take());
+      closeAll();
+    }
+    setIsSending(false);
+  };
+  return (
+    <CreationFrame
+      title={text("New post")}
+      done={{ name: text("Share"), onClick: () => void send(), isBusy: isSending }}
+    >
+      <div className={styles.form}>
+        <CaptionField value={details.title} onChange={(title) => set({ title })}>
+          <div className={styles.preview}>
+            <ItemPreview item={items[0]!} isStill />
+            {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+          </div>
+        </CaptionField>
+        <ToggleRow
+          Icon={IconLock}
+          name={text("Private post")}
+          detail={text("Only your followers see it.")}
+          isOn={details.isPrivate}
+          onChange={(isPrivate) => set({ isPrivate })}
+        />
+        <ToggleRow
+          Icon={IconMessageCircle}
+          name={text("Turn off commenting")}
+          isOn={details.preventComment}
+          onChange={(preventComment) => set({ preventComment })}
+        />
+        <ToggleRow
+          Icon={IconRepeat}
+          name={text("Turn off reposting")}
+          isOn={details.preventRepost}
+          onChange={(preventRepost) => set({ preventRepost })}
+        />
+        <ToggleRow
+          Icon={IconDownload}
+          name={text("Turn off saving to gallery")}
+          isOn={details.preventSave}
+          onChange={(preventSave) => set({ preventSave })}
+        />
+      </div>
+    </CreationFrame>
+  );
+}

@@ -1,0 +1,37 @@
+import { type KeptPost, keptPosts } from "~/data/uploads/kept-post";
+import { type PostDetails, uploadPost } from "~/data/uploads/publish";
+import { isUploading } from "~/data/uploads/uploads";
+import { PostFiles } from "~/media/post-files";
+import type { DraftItem } from "../draft";
+
+type OwnPost = KeptPost<readonly DraftItem[]>;
+
+async function bring(post: OwnPost, files: PostFiles): Promise<void> {
+  // A phone without room for a copy sends the post all the same.
+  const keep = (post: OwnPost) => keptPosts.keep(post).catch(reportError);
+  const kept = keep(post);
+  await uploadPost(post.details, files.take, {
+    before: post.before,
+    async keepBefore(before) {
+      await kept;
+      await keep({ ...post, before });
+    },
+  });
+  await kept;
+  await keptPosts.remove(post.id);
+}
+
+/** Sends a post, also if the app is closed before it has arrived. `files` may be in the making already. */
+export const sendPost = (
+  details: PostDetails,
+  items: readonly DraftItem[],
+  files: PostFiles,
+): Promise<void> => bring({ id: crypto.randomUUID(), details, items, before: null }, files);
+
+/** Goes on with what was on its way when the app was closed. */
+export async function resumePosts(): Promise<void> {
+  for (const post of await keptPosts.all<OwnPost["items"]>()) {
+    if (isUploading("post")) return;
+    await bring(post, new PostFiles(post.items));
+  }
+}

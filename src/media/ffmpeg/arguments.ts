@@ -1,0 +1,111 @@
+import type { Composition, Layer, Sound, Span } from "../composition";
+import { whole } from "../parts";
+import { audioBitRate, mostVideoBitRate, usualRate } from "../rates";
+
+const turns = { 0: [], 90: ["transpose=clock"], 180: ["hflip", "vflip"], 270: ["transpose=cclock"] };
+
+const aac = ["-c:a", "aac", "-b:a", `${audioBitRate}`];
+
+/** The files of a command, and how it names them. */
+class Inputs {
+  readonly files: Record<string, Blob> = {};
+  readonly args: string[] = [];
+  #count = 0;
+
+  /** Gives the number by which filters know it. */
+  add(file: Blob, before: readonly string[]): number {
+    this.files[this.#count] = file;
+    this.args.push(...before, "-i", `in/${this.#count}`);
+    return this.#count++;
+  }
+}
+
+/** Where to begin in a file. `-ss 0` would drop the sound before a late picture. */
+const begin = (from = 0): string[] => (from > 0 ? ["-ss", `${from}`] : []);
+
+/** The filters that turn, mirror, crop and fit a layer, and then wait for its moment. */
+function layerFilters(layer: Layer, width: number, height: number, [from]: Span): string[] {
+  const { turn = 0, isMirrored, crop, fit = "cover", kind } = layer;
+  // Otherwise the colours of pictures change.
+  const colors = kind === "video" ? "" : ":out_color_matrix=bt709,format=yuva420p";
+  const filters = [...turns[turn], ...(isMirrored ? ["hflip"] : [])];
+  if (crop) filters.push(`crop=iw*${crop.width}:ih*${crop.height}:iw*${crop.x}:ih*${crop.y}`);
+  if (fit === "fill") filters.push(`scale=${width}:${height}${colors}`);
+  if (fit === "contain") {
+    filters.push(`scale=${width}:${height}:force_original_aspect_ratio=decrease${colors}`);
+  }
+  if (fit === "cover") {
+    filters.push(`scale=${width}:${height}:force_original_aspect_ratio=increase${colors}`);
+    filters.push(`crop=${width}:${height}`);
+  }
+  return [...filters, "setsar=1", `setpts=PTS+${from}/TB`];
+}
+
+function soundFilters(sound: Sound, [from]: Span): string[] {
+  return [
+    "aresample=48000:async=1:first_pts=0",
+    "aformat=channel_layouts=stereo",
+    `volume=${sound.volume ?? 1}`,
+    `adelay=${Math.round(from * 1000)}:all=1`,
+  ];
+}
+
+/** The command that makes a video of a composition, as `file`. */
+export function videoCommand({ width, height, seconds, layers, sounds }: Composition, file: string) {
+  const length = seconds!;
+  const always: Span = [0, length];
+  const inputs = new Inputs();
+  const graph = [`color=black:s=${width}x${height}:r=${usualRate}:d=${length}[under0]`];
+  for (const [index, layer] of layers.entries()) {
+    const { box = whole, shownIn = always, kind, from } = layer;
+    const [w, h] = [Math.round(box.width * width), Math.round(box.height * height)];
+    const [x, y] = [Math.round(box.x * width), Math.round(box.y * height)];
+    const input = inputs.add(layer.file, [
+      ...(kind === "gif" ? ["-stream_loop", "-1"] : []),
+      ...(kind === "picture" ? [] : [...begin(from), "-t", `${shownIn[1] - shownIn[0]}`]),
+    ]);
+    graph.push(`[${input}:v]${layerFilters(layer, w, h, shownIn)}[layer${index}]`);
+    const at = layer.fit === "contain" ? `${x}+(${w}-w)/2:${y}+(${h}-h)/2` : `${x}:${y}`;
+    const enabled = `enable='gte(t,${shownIn[0]})*lt(t,${shownIn[1]})'`;
+    graph.push(`[under${index}][layer${index}]overlay=${at}:${enabled}[under${index + 1}]`);
+  }
+  for (const [index, sound] of sounds.entries()) {
+    const { heardIn = always, from } = sound;
+    const input = inputs.add(sound.file, [...begin(from), "-t", `${heardIn[1] - heardIn[0]}`, "-vn"]);
+    graph.push(`[${input}:a]${soundFilters(sound, heardIn)}[sound${index}]`);
+  }
+  if (sounds.length > 0) {
+    const all = sounds.map((_, index) => `[sound${index}]`).join("");
+    graph.push(`${all}amix=inputs=${sounds.length}:normalize=0,apad,atrim=0:${length}[sound]`);
+  }
+  const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-crf", "23", "-pix_fmt", "yuv420p"];
+  const args = [
+    ...inputs.args,
+    ...["-filter_complex", graph.join(";"), "-map", `[under${layers.length}]`],
+    ...(sounds.length > 0 ? ["-map", "[sound]", ...aac] : []),
+    ...["-t", `${length}`, ...h264, "-maxrate", `${mostVideoBitRate}`, "-bufsize", `${mostVideoBitRate}`],
+    ...["-movflags", "+faststart", file],
+  ];
+  return { args, inputs: inputs.files, outputs: [file], seconds: length };
+}
+
+/** The command that takes a part of a sound. */
+export function soundCommand(sound: Blob, [from, to]: Span, file: string) {
+  const inputs = new Inputs();
+  inputs.add(sound, [...begin(from), "-t", `${to - from}`]);
+  const args = [...inputs.args, "-vn", ...aac, file];
+  return { args, inputs: inputs.files, outputs: [file], seconds: to - from };
+}
+
+/** The command that takes stills of a video, at most so wide. */
+export function stillsCommand(video: Blob, seconds: readonly number[], width: number) {
+  const outputs = seconds.map((_, index) => `${index}.jpg`);
+  const scale = Number.isFinite(width) ? ["-vf", `scale='min(iw,${width})':-2`] : [];
+  const args = [
+    ...seconds.flatMap((second) => [...begin(second), "-i", "in/0"]),
+    ...outputs.flatMap((name, index) => [
+      ...["-map", `${index}:v:0`, ...scale, "-frames:v", "1", "-q:v", "3", name],
+    ]),
+  ];
+  return { args, inputs: { 0: video }, outputs };
+}

@@ -1,0 +1,14 @@
+import type { JobOptions } from "../run-in-worker";
+import { type Command, runCommand } from "./run-command";
+
+/** Does with FFmpeg what the browser's own coders have failed to do. Gives the command's outputs. */
+export async function ffmpegInstead(
+  error: unknown,
+  { args, ...files }: Pick<Command, "args" | "inputs" | "outputs"> & { seconds?: number },
+  options: JobOptions,
+): Promise<readonly Blob[]> {
+  if (options.signal?.aborted) throw error;
+  const { code, log, files: made } = await runCommand(args, { ...options, ...files });
+  if (code !== 0) throw new Error(log.slice(-5).join("\n"), { cause: error });
+  return made;
+}

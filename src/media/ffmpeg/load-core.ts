@@ -1,0 +1,32 @@
+import url from "@ffmpeg/core/wasm?url";
+
+/** Bytes of it, unpacked: what arrives tells only how many it has when packed. */
+const size = 32_232_419;
+
+/** As long as the browser has room for it. */
+let kept: WeakRef<WebAssembly.Module> | null = null;
+
+/** Loads FFmpeg, some 10 MB, which few users ever need. */
+export async function loadCore(
+  signal: AbortSignal | undefined,
+  onProgress: (share: number) => void,
+): Promise<WebAssembly.Module> {
+  const known = kept?.deref();
+  if (known) return known;
+  const reply = await fetch(url, { signal });
+  if (!reply.ok) throw new Error("FFmpeg can't be loaded.");
+  let received = 0;
+  const counted = reply.body!.pipeThrough(
+    new TransformStream<Uint8Array, Uint8Array>({
+      transform(part, controller) {
+        received += part.length;
+        onProgress(Math.min(1, received / size));
+        controller.enqueue(part);
+      },
+    }),
+  );
+  const headers = { "Content-Type": "application/wasm" };
+  const module = await WebAssembly.compileStreaming(new Response(counted, { headers }));
+  kept = new WeakRef(module);
+  return module;
+}

@@ -1,0 +1,37 @@
+import { expect, test } from "vitest";
+import { type DraftItem, noEdits } from "./draft-item";
+import { layersOf } from "./item-layers";
+
+const file = new File([], "a.mp4");
+const filter = (type: string) => new Blob([], { type });
+const video: DraftItem = {
+  id: "1",
+  source: { kind: "video", file, width: 9, height: 16, seconds: 20, hasSound: true },
+  edits: noEdits,
+};
+
+test("filters keep to their seconds after a trim, and a moving one isn't shifted", () => {
+  const filters = [
+    { name: "snow", file: filter("image/gif"), seconds: 1.5, shownIn: null },
+    { name: "dusk", file: filter("image/png"), seconds: 1, shownIn: [3, 8] as const },
+    { name: "rose", file: filter("image/png"), seconds: 1, shownIn: [1, 4] as const },
+  ];
+  expect(layersOf({ ...video, edits: { ...noEdits, part: [5, 12], filters } })).toMatchObject([
+    { kind: "video", from: 5 },
+    { kind: "gif", from: 5 },
+    { kind: "picture", from: 5, shownIn: [0, 3] },
+  ]);
+});
+
+test("an overlay stays where it is on the picture when the crop changes", () => {
+  const picture = filter("image/png");
+  const crop = { x: 0.5, y: 0, width: 0.5, height: 0.5 };
+  const overlays = [
+    { tool: "text", picture, state: null, crop: null },
+    { tool: "draw", picture, state: null },
+  ];
+  const [own, text, drawing] = layersOf({ ...video, edits: { ...noEdits, crop, overlays } });
+  expect(own).toMatchObject({ crop });
+  expect(text).toMatchObject({ box: { x: -1, y: 0, width: 2, height: 2 } });
+  expect(drawing).toMatchObject({ box: { x: 0, y: 0, width: 1, height: 1 } });
+});

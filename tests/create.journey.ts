@@ -1,0 +1,100 @@
+import { answerTo, expect, type Page, test } from "./journey";
+import { makeVideo } from "./made-media";
+import { mahsa, post, sara, signInAs } from "./steps.mjs";
+
+// Requests are held up on their way, which a service worker would go round.
+test.use({ serviceWorkers: "block" });
+
+const photo = "public/assets/icons/icon-512.png";
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** Opens the flow and picks files, up to the last step. */
+async function describe(page: Page, files: string[], caption: string): Promise<void> {
+  await button(page, "Create").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Add from device").click();
+  await (await chooser).setFiles(files);
+  await button(page, "Next").click();
+  await button(page, "Next").last().click();
+  await page.getByPlaceholder("Describe your post…").fill(caption);
+}
+
+async function share(page: Page): Promise<void> {
+  await button(page, "Share").click();
+  await button(page, "OK").click();
+}
+
+test("a photo and a video are picked, described and seen by a follower", async ({ page, browser, baseURL }, {
+  outputDir,
+}) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  const video = makeVideo(outputDir, "a 'b' \"c\".mp4");
+  await describe(page, [photo, video], "Two of them, for @om");
+  await page.getByPlaceholder("Describe your post…").press("End");
+  await page.getByPlaceholder("Describe your post…").pressSequentially("i");
+  await page.getByRole("option", { name: "omid" }).click();
+
+  // A slip on Back costs nothing.
+  await page.goBack();
+  await button(page, "Next").last().click();
+  await expect(page.getByPlaceholder("Describe your post…")).toHaveValue("Two of them, for @omid ");
+  await page.getByRole("switch", { name: "Private post" }).click();
+  await page.getByRole("switch", { name: "Turn off commenting" }).click();
+  await share(page);
+  await expect(post(page)).toContainText("Two of them", { timeout: 60_000 });
+
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await other.goto("/");
+  await signInAs(other, mahsa);
+  await expect(post(other)).toContainText("Two of them, for @omid");
+});
+
+test("a post that was on its way when the app was closed arrives once", async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  let sent = 0;
+  await context.route("**/me/new_post", async (route) => {
+    sent++;
+    if (sent > 1) return route.fulfill({ response: await answerTo(route) });
+    // The server has it, but the app is closed before it hears so.
+    await answerTo(route);
+    await page.close();
+  });
+  await describe(page, [photo], "From the roof");
+  await share(page);
+  await expect.poll(() => page.isClosed()).toBe(true);
+
+  const again = await context.newPage();
+  await again.goto(baseURL!);
+  await expect(post(again)).toContainText("From the roof");
+  await expect(again.getByText("Uploading…")).toBeHidden();
+  expect(sent).toBe(1);
+});
+
+test("a post whose connection is lost on the way arrives once, and is shown at the top of the feed", async ({
+  page,
+  context,
+}) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  let sent = 0;
+  await page.route("**/me/new_post", async (route) => {
+    sent++;
+    // The server has it, but the phone never hears so.
+    await answerTo(route);
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await describe(page, [photo], "From the roof");
+  await share(page);
+  await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+  await context.setOffline(false);
+  await expect(post(page)).toContainText("From the roof");
+  await expect(page.getByText("You’re offline. Your post")).toBeHidden();
+  expect(sent).toBe(1);
+});

@@ -1,0 +1,75 @@
+import { expect, type Page, test } from "./journey";
+import { emma, mahsa, omid, post, sara, signInAs } from "./steps.mjs";
+
+const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole("button", { name });
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+test("a private page lets somebody follow it, and finds the very comment that they write", async ({
+  page,
+  browser,
+}) => {
+  await page.goto("/");
+  await signInAs(page, emma);
+  await page.goto("/u/mahsa.k");
+  await expect(page.getByText("This account is private")).toBeVisible();
+  await button(page, "Follow").click();
+  await expect(button(page, "Requested")).toBeVisible();
+
+  const other = await (await browser.newContext()).newPage();
+  await other.goto("/");
+  await signInAs(other, mahsa);
+  await tab(other, "Profile").click();
+  const followers = other.getByRole("button", { name: /Followers/ });
+  const before = Number.parseInt((await followers.textContent())!, 10);
+  await button(other, "Activity").click();
+  await other.getByRole("button", { name: "Follow requests" }).click();
+  const request = other.locator("div", { has: other.getByRole("button", { name: "emma" }) }).last();
+  await request.getByRole("button", { name: "Confirm" }).click();
+  await expect(request.getByRole("button", { name: "Follow" })).toBeVisible();
+
+  // The first page hears of it by itself.
+  await expect(button(page, "Unfollow")).toBeVisible({ timeout: 30_000 });
+  await page
+    .getByRole("button", { name: /^mahsa.k: / })
+    .first()
+    .click();
+  await post(page).getByRole("button", { name: "Comments" }).click();
+  await page.getByRole("textbox", { name: "Write a comment…" }).fill("At last!");
+  await page.getByRole("button", { name: "Send" }).click();
+  await expect(page.getByText("At last!")).toBeVisible();
+
+  await other.goBack();
+  await other.goBack();
+  await expect(followers).toContainText(String(before + 1));
+  await button(other, "Activity").click();
+  await other.getByRole("button", { name: "Commented: At last!" }).click();
+  await expect(other.getByRole("heading", { name: "Comments" })).toBeVisible();
+  await expect(other.getByText("At last!", { exact: true })).toBeInViewport();
+});
+
+test("whoever signs out leaves the phone to the next account, and the last one to a guest", async ({
+  page,
+}) => {
+  const signOut = async () => {
+    await button(page, "More").click();
+    await button(page, "Log out").click();
+    await page.getByRole("dialog", { name: "Log out" }).getByRole("button", { name: "Log out" }).click();
+  };
+  const name = (name: string) => page.getByRole("button", { name: `${name} Accounts` });
+  await page.goto("/");
+  await signInAs(page, sara);
+  await tab(page, "Profile").click();
+  await name("sara").click();
+  await page.getByRole("button", { name: "Add a Tavlo account" }).click();
+  await signInAs(page, omid);
+  await tab(page, "Profile").click();
+  await expect(name("omid")).toBeVisible();
+
+  await signOut();
+  await tab(page, "Profile").click();
+  await expect(name("sara")).toBeVisible();
+  await signOut();
+  await expect(page.getByRole("dialog", { name: "Log in" })).toBeVisible();
+  await page.goBack();
+  await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
+});
