@@ -37,7 +37,11 @@ export const screens: ScreenTable = {
   },
   sound: { load: soon(() => text("Music")) },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
-  editProfile: { load: soon(() => text("Edit profile")), forMembers: true, overTabs: true },
+  editProfile: {
+    load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
+    forMembers: true,
+    overTabs: true,
+  },
   stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
   conversation: {
     load:
@@ -52,7 +56,10 @@ export const screens: ScreenTable = {
   },
   savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
   savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
-  contacts: { load: soon(() => text("Sync contacts")), forMembers: true },
+  contacts: {
+    load: async () => (await import("~/features/contacts/contacts-screen")).ContactsScreen,
+    forMembers: true,
+  },
   activity: {
     // Whoever sees the list has no more need of the notifications, the dot and the count.
     load: () =>
@@ -62,8 +69,30 @@ export const screens: ScreenTable = {
     forMembers: true,
   },
   settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },
+  accountSettings: {
+    load: async () => (await import("~/features/settings/account-settings")).AccountSettings,
+  },
+  privacySettings: {
+    load: async () => (await import("~/features/settings/privacy-settings")).PrivacySettings,
+  },
   language: { load: async () => (await import("~/features/settings/language-setting")).LanguageSetting },
   theme: { load: async () => (await import("~/features/settings/theme-setting")).ThemeSetting },
+  mediaQuality: {
+    load: async () => (await import("~/features/settings/media-quality-setting")).MediaQualitySetting,
+  },
+  pushSettings: { load: async () => (await import("~/features/settings/push-settings")).PushSettings },
+  privateAccount: {
+    load: async () => (await import("~/features/settings/private-account")).PrivateAccount,
+    forMembers: true,
+  },
+  blockedUsers: {
+    load: async () => (await import("~/features/settings/blocked-users")).BlockedUsers,
+    forMembers: true,
+  },
+  storyArchive: {
+    load: async () => (await import("~/features/settings/story-archive")).StoryArchive,
+    forMembers: true,
+  },
   privacyPolicy: {
     load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,

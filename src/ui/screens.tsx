@@ -4,6 +4,7 @@ import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { StoryMetadata } from "~/data/stories/story";
+import type { AddedSound } from "~/media/draft-item";
 import { openWhenLoaded } from "./dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -58,10 +59,19 @@ export interface Screens {
   /** People of the phone's address book. */
   contacts: object;
   settings: object;
+  accountSettings: object;
+  privacySettings: object;
   language: object;
   theme: object;
+  mediaQuality: object;
+  pushSettings: object;
+  /** Whether everybody sees the user's page, or followers alone. */
+  privateAccount: object;
+  blockedUsers: object;
+  storyArchive: object;
   privacyPolicy: object;
-  create: { files?: readonly File[] };
+  /** With files to begin with, or at the camera with a sound that plays along. */
+  create: { files?: readonly File[]; sound?: AddedSound };
   duet: { post: Post };
   trendingMusic: object;
   newestMusic: object;

@@ -1,8 +1,8 @@
-import { mapped, type Outcome } from "~/core/outcome";
+import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { as, request } from "../http/request";
 import { record, text } from "../record";
-import { registeredInviteCode } from "./account-values";
+import { myInviteCode, registeredInviteCode } from "./account-values";
 import { box } from "./session";
 
 const InviteCode = record({ inviteCode: text.required() });
@@ -11,8 +11,14 @@ const loadCode = async (url: string, hasOwnRefusals = false): Promise<Outcome<st
   mapped(await request({ url, hasOwnRefusals, read: as(InviteCode) }), ({ inviteCode }) => inviteCode);
 
 export const invitations = {
-  /** The user's own code, to pass on. */
-  ownCode: () => loadCode(api`me/invite_token`),
+  /** The user's own code, to pass on. It stays the same. */
+  async ownCode(): Promise<Outcome<string>> {
+    const known = box().get(myInviteCode);
+    if (known) return succeeded(known);
+    const loaded = await loadCode(api`me/invite_token`);
+    if (loaded.ok) box().put(myInviteCode, loaded.value);
+    return loaded;
+  },
 
   /** The code of the campaign that led to this device; refused where there is none. */
   campaignCode: () => loadCode(api`pages/campaign_code`, true),

@@ -1,6 +1,8 @@
 import type { Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
+import { contactsSentAt } from "../account/account-values";
+import { box } from "../account/session";
 import { listPages } from "../http/list-pages";
 import { as, request } from "../http/request";
 import { list, text } from "../record";
@@ -39,6 +41,15 @@ export const chatPartners = {
     }),
 };
 
+/** The address book may be sent once in so many milliseconds. */
+const sendingPause = 48 * 3_600_000;
+
+export const mayContactsBeSent = (): boolean =>
+  Date.now() - (box().get(contactsSentAt) ?? Number.NEGATIVE_INFINITY) >= sendingPause;
+
 /** Tells the server whom the user knows; `knownContacts` are those of them who have a page. */
-export const sendContacts = (contactsList: readonly Contact[]): Promise<Outcome> =>
-  request({ method: "POST", url: api`me/contacts`, body: { contactsList } });
+export async function sendContacts(contactsList: readonly Contact[]): Promise<Outcome> {
+  const outcome = await request({ method: "POST", url: api`me/contacts`, body: { contactsList } });
+  if (outcome.ok) box().put(contactsSentAt, Date.now());
+  return outcome;
+}

@@ -1,4 +1,4 @@
-import type { StoryMetadata } from "~/data/stories/story";
+import { storyPicture } from "~/data/stories/story-picture";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { go } from "~/ui/screens";
 import { useNotifier } from "~/ui/use-notifier";
@@ -19,16 +19,10 @@ export function StoryBubbles({ profile }: { profile: Profile }) {
             aria-label={text("Story {number}", { number: index + 1 })}
             onClick={() => void go("stories", { stories, index })}
           >
-            <RemoteImage url={pictureOf(story)} fit="cover" />
+            <RemoteImage url={storyPicture(story) ?? ""} fit="cover" />
           </button>
         </li>
       ))}
     </ul>
   );
-}
-
-function pictureOf({ staticStoryMetadata }: StoryMetadata): string {
-  const [content] = staticStoryMetadata?.contents ?? [];
-  const links = staticStoryMetadata?.contentType === "VIDEO" ? content?.thumbnail?.links : content?.links;
-  return links?.low ?? "";
 }

@@ -1,26 +1,37 @@
-import IconLanguage from "@tabler/icons-react/icons/IconLanguage";
+import IconBadgeHd from "@tabler/icons-react/icons/IconBadgeHd";
+import IconBell from "@tabler/icons-react/icons/IconBell";
+import IconLock from "@tabler/icons-react/icons/IconLock";
+import IconLogout from "@tabler/icons-react/icons/IconLogout";
 import IconPalette from "@tabler/icons-react/icons/IconPalette";
+import IconUser from "@tabler/icons-react/icons/IconUser";
+import IconUserPlus from "@tabler/icons-react/icons/IconUserPlus";
 import { appVersion } from "~/platform/device";
 import { Screen } from "~/ui/screen";
 import { go } from "~/ui/screens";
+import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { askToSignOut } from "../profile/sign-out";
+import { inviteFriends } from "./invite-friends";
+import { type SettingRow, SettingRows } from "./setting-rows";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 
-/** A row each; `screen` names a row of the table of screens. */
-const settings = [
-  { screen: "language", name: () => text("Language"), Icon: IconLanguage },
-  { screen: "theme", name: () => text("Theme"), Icon: IconPalette },
-] as const;
+const settings = (): SettingRow[] => [
+  { name: text("Invite friends"), Icon: IconUserPlus, open: inviteFriends },
+  { name: text("Account"), Icon: IconUser, open: () => go("accountSettings", {}) },
+  { name: text("Privacy"), Icon: IconLock, open: () => go("privacySettings", {}) },
+  { name: text("Notifications"), Icon: IconBell, open: () => go("pushSettings", {}) },
+  { name: text("Media quality"), Icon: IconBadgeHd, open: () => go("mediaQuality", {}) },
+  { name: text("Theme"), Icon: IconPalette, open: () => go("theme", {}) },
+];
+const signOut = (): SettingRow => ({ name: text("Log out"), Icon: IconLogout, open: askToSignOut });
 
 /** All settings of the account. */
-export const SettingsScreen = () => (
-  <Screen title={text("Settings")}>
-    {settings.map(({ screen, name, Icon }) => (
-      <button key={screen} type="button" className={styles.row} onClick={() => void go(screen, {})}>
-        <Icon size={25} />
-        {name()}
-      </button>
-    ))}
-    <p className={styles.version}>V {appVersion}</p>
-  </Screen>
-);
+export function SettingsScreen() {
+  const isSignedIn = useIsSignedIn();
+  return (
+    <Screen title={text("Settings")}>
+      <SettingRows rows={isSignedIn ? [...settings(), signOut()] : settings()} />
+      <p className={styles.version}>V {appVersion}</p>
+    </Screen>
+  );
+}

@@ -10,6 +10,7 @@ import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { Spinner } from "~/ui/loading/spinner";
 import { useBack } from "~/ui/navigation";
+import { TextField } from "~/ui/text/text-field";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { AgeWheel } from "./age-wheel";
 import { checkOnline, confirmOnline } from "./confirm-online";
@@ -18,7 +19,6 @@ import type { SignUpForm } from "./sign-in";
 import styles from "./sign-in.module.css";
 import { SignInPanel } from "./sign-in-panel";
 import type { StepProps } from "./sign-in-steps";
-import { TextField } from "./text-field";
 import { text } from "./texts";
 import { UserName } from "./user-name";
 

@@ -14,6 +14,7 @@ import { setLanguage } from "~/data/settings/appearance";
 import { appVersion } from "~/platform/device";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { go } from "~/ui/screens";
+import { TextField } from "~/ui/text/text-field";
 import { useNotifier } from "~/ui/use-notifier";
 import { checkOnline, confirmOnline } from "./confirm-online";
 import { countryByCallingCode, flagOf, isMobileNumber, writtenNumber } from "./countries";
@@ -22,7 +23,6 @@ import { requestCode } from "./resend-code";
 import styles from "./sign-in.module.css";
 import { SignInPanel } from "./sign-in-panel";
 import type { StepProps } from "./sign-in-steps";
-import { TextField } from "./text-field";
 import { text } from "./texts";
 
 const report = (status: string) =>

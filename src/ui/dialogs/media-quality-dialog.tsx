@@ -9,7 +9,7 @@ import { Radios } from "../small/radios";
 import { text } from "../texts";
 import styles from "./dialogs.module.css";
 
-const qualities = () =>
+export const mediaQualities = () =>
   [
     [1, text("Low quality")],
     [2, text("Standard")],
@@ -42,7 +42,7 @@ function MediaQualityDialog({ close }: { close: () => void }) {
       <h2>{text("Select media quality")}</h2>
       <Radios
         label={text("Select media quality")}
-        choices={qualities()}
+        choices={mediaQualities()}
         selected={selected}
         onSelect={choose}
       />

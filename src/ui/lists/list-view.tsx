@@ -65,7 +65,11 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
       {!isLoaded && !failure && placeholder}
       {!isLoaded && failure && <FailureNotice failure={failure} onRetry={() => void refresh()} />}
       {isLoaded && all.length > 0 && <ListPlaceContext value={place}>{children(all)}</ListPlaceContext>}
-      {isLoaded && all.length === 0 && !hasMore && <div className={styles.message}>{empty}</div>}
+      {isLoaded && all.length === 0 && !hasMore && (
+        <div className={styles.message} dir="auto">
+          {empty}
+        </div>
+      )}
       <div ref={end} className={styles.end}>
         {busy === "loadingMore" && <Spinner size={28} />}
         {isLoaded && failure && (

@@ -1,0 +1,57 @@
+import { useState } from "react";
+import { PagedList } from "~/core/paged-list";
+import { showFailure, showToast } from "~/core/toast";
+import { mayContactsBeSent, sendContacts } from "~/data/people/contacts";
+import { knownContacts, type ListedPage } from "~/data/people/follows";
+import { canPickPeople, pickPeople } from "~/platform/address-book";
+import { PillButton } from "~/ui/buttons/action-buttons";
+import { PeopleList } from "~/ui/people/people-list";
+import { Screen } from "~/ui/screen";
+import { useOwn } from "~/ui/use-notifier";
+import styles from "./contacts.module.css";
+import { text } from "./texts";
+
+/** People of the phone's address book who are on Tavlo. */
+export function ContactsScreen() {
+  const list = useOwn(() => new PagedList<ListedPage>(knownContacts()));
+  const [isSending, setSending] = useState(false);
+  const sync = async () => {
+    if (!mayContactsBeSent()) return showToast(text("You can sync your contacts once in 48 hours."));
+    const people = await pickPeople();
+    if (!people) return showToast(text("Tavlo can’t open your contacts."));
+    if (people.length === 0) return;
+    setSending(true);
+    const outcome = await sendContacts(
+      people.map(({ name, numbers }) => ({
+        accountType: null,
+        fullName: name,
+        phone: numbers.map((value) => ({ label: null, value })),
+      })),
+    );
+    setSending(false);
+    if (!outcome.ok) return showFailure(outcome);
+    showToast(text("Your contacts were synced."));
+    void list.refresh();
+  };
+  return (
+    <Screen title={text("Contacts")}>
+      <div className={styles.sync}>
+        {canPickPeople() ? (
+          <>
+            <p>{text("Choose contacts, and see who of them is on Tavlo.")}</p>
+            <PillButton filled busy={isSending} onClick={() => void sync()}>
+              {text("Choose")}
+            </PillButton>
+          </>
+        ) : (
+          <p>
+            {text(
+              "This browser keeps your contacts to itself. Chrome on an Android phone lets you choose some of them for Tavlo.",
+            )}
+          </p>
+        )}
+      </div>
+      <PeopleList list={list} empty={text("People you know will appear here.")} />
+    </Screen>
+  );
+}

@@ -1,0 +1,83 @@
+import IconCheck from "@tabler/icons-react/icons/IconCheck";
+import { useState } from "react";
+import { showToast } from "~/core/toast";
+import { compose } from "~/media/compose";
+import type { Part } from "~/media/composition";
+import { readSignature } from "~/media/file-signature";
+import { sentSize } from "~/media/sizes";
+import type { SourceMedia } from "~/media/source-media";
+import { takeIn } from "~/media/take-in";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { CropView } from "~/ui/crop/crop-view";
+import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
+import { open } from "~/ui/navigation";
+import { Screen } from "~/ui/screen";
+import { useFileUrl } from "~/ui/use-file-url";
+import styles from "./edit-profile.module.css";
+import { text } from "./texts";
+
+async function takePicture(file: File): Promise<SourceMedia | null> {
+  const signature = await readSignature(file);
+  if (signature !== "picture" && signature !== "heic") return null;
+  const taken = await takeIn(file);
+  return taken.ok ? taken.media : null;
+}
+
+/** Lets the user choose the part of a picture that stays. Nothing comes back where they turn away. */
+export async function cropPicture(file: File): Promise<File | undefined> {
+  const picture = await withLoading(takePicture(file));
+  if (!picture) {
+    showToast(text("Tavlo can’t show this picture. Please choose another."));
+    return;
+  }
+  return open<File>("screen", ({ close }) => <CropPicture picture={picture} onDone={close} />, {
+    overTabs: true,
+  }).closed;
+}
+
+/** The user sees what is left of the picture before it is theirs. */
+function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropped: File) => void }) {
+  const { file, width, height } = picture;
+  const [crop, setCrop] = useState<Part | null>(null);
+  const [cropped, setCropped] = useState<File | null>(null);
+  const original = useFileUrl(file);
+  const result = useFileUrl(cropped);
+  const cut = async (part: Part) => {
+    const size = sentSize({ width: width * part.width, height: height * part.height }, "picture");
+    const layers = [{ file, kind: "picture" as const, crop: part }];
+    setCropped(await whenLoaded(compose({ ...size, seconds: null, layers, sounds: [] })));
+  };
+  return (
+    <Screen
+      title={text("Profile picture")}
+      actions={
+        <IconButton
+          name={cropped ? text("Use picture") : text("Crop")}
+          onClick={() => (cropped ? onDone(cropped) : crop && void cut(crop))}
+        >
+          <IconCheck size={26} />
+        </IconButton>
+      }
+    >
+      {result ? (
+        <div className={styles.result}>
+          <img src={result} alt={text("Profile picture")} />
+        </div>
+      ) : (
+        original && (
+          <CropView
+            url={original}
+            onCropped={({ left, top, right, bottom }) =>
+              setCrop({
+                x: left / width,
+                y: top / height,
+                width: (right - left) / width,
+                height: (bottom - top) / height,
+              })
+            }
+          />
+        )
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,16 @@
+import { expect, test } from "vitest";
+import { type Details, isRight } from "./details";
+
+test.each<[keyof Details, string, boolean]>([
+  ["tel", "", true],
+  ["tel", "9123456789", true],
+  ["tel", "0912345678", false],
+  ["tel", "91234567890", false],
+  ["email", "", true],
+  ["email", "sara.k+news@my-mail.example.org", true],
+  ["email", "sara@mail", false],
+  ["email", "sara mail@example.org", false],
+  ["title", "Sara 🌱", true],
+])("%s %j: %s", (name, value, isTaken) => {
+  expect(isRight(name, value)).toBe(isTaken);
+});

@@ -1,0 +1,89 @@
+import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
+import { type ComponentProps, useContext, useState } from "react";
+import { showFailure } from "~/core/toast";
+import { latinDigits, localDigits } from "~/core/translations";
+import { ownPage } from "~/data/people/own-page";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { CornerButton } from "~/ui/buttons/action-buttons";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { LayerContext } from "~/ui/navigation";
+import { Screen } from "~/ui/screen";
+import type { Screens } from "~/ui/screens";
+import { TextField } from "~/ui/text/text-field";
+import { type Details, detailsOf, isRight } from "./details";
+import styles from "./edit-profile.module.css";
+import { OwnPicture } from "./own-picture";
+import { text } from "./texts";
+
+interface Field extends Pick<ComponentProps<"input">, "maxLength" | "inputMode" | "autoComplete"> {
+  name: keyof Details;
+  label: () => string;
+  lines?: number;
+  /** Shown where what was typed can't be right. */
+  example?: string;
+}
+
+const fields: readonly Field[] = [
+  { name: "title", label: () => text("Name"), maxLength: 20, autoComplete: "name" },
+  { name: "tel", label: () => text("Mobile"), inputMode: "tel", example: "9123456789" },
+  { name: "email", label: () => text("Email"), inputMode: "email", example: "name@example.com" },
+  { name: "address", label: () => text("Address") },
+  { name: "info", label: () => text("About you"), lines: 5, maxLength: 300 },
+];
+
+const mostLines = 5;
+
+/** What the user's page tells about them: picture, name, ways to reach them, and a few lines. */
+export function EditProfileScreen({ page }: Screens["editProfile"]) {
+  const layer = useContext(LayerContext);
+  const [stored] = useState(() => detailsOf(page));
+  const [details, setDetails] = useState(stored);
+  // What was there before counts as right, whatever it is.
+  const isWrong = (name: keyof Details) => details[name] !== stored[name] && !isRight(name, details[name]);
+
+  const enter = (name: keyof Details, typed: string) =>
+    setDetails({ ...details, [name]: name === "tel" ? latinDigits(typed) : typed });
+
+  const send = async () => {
+    sendAnalyticsEvent("edit_profile_screen", "edit_profile");
+    const outcome = await ownPage.edit({ ...details, latitude: 0, longitude: 0 });
+    if (outcome.ok) layer?.close();
+    else showFailure(outcome);
+  };
+  const save = () =>
+    void confirm({
+      icon: <IconDeviceFloppy size={50} color="var(--primary)" />,
+      question: text("Save changes?"),
+      detail: text("Everyone who sees your profile will see this information."),
+      accept: text("Save"),
+      act: send,
+    });
+
+  return (
+    <Screen title={text("Edit profile")} report="edit_profile_screen">
+      <div className={styles.scroller}>
+        <OwnPicture name={page.name} />
+        <h2>{page.name}</h2>
+        {fields.map(({ name, label, example, ...field }) => (
+          <TextField
+            key={name}
+            {...field}
+            label={label()}
+            error={isWrong(name) ? text("e.g. {example}", { example: localDigits(example!) }) : null}
+            enterKeyHint={field.lines ? undefined : "done"}
+            value={details[name]}
+            onChange={({ target }) => enter(name, target.value)}
+            onKeyDown={(event) => {
+              if (event.key !== "Enter") return;
+              if (!field.lines) event.currentTarget.blur();
+              else if (details[name].split("\n").length >= mostLines) event.preventDefault();
+            }}
+          />
+        ))}
+        <CornerButton filled disabled={fields.some(({ name }) => isWrong(name))} onClick={save}>
+          {text("Save")}
+        </CornerButton>
+      </div>
+    </Screen>
+  );
+}

@@ -1,0 +1,102 @@
+import IconCamera from "@tabler/icons-react/icons/IconCamera";
+import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { useState } from "react";
+import { showFailure, showToast } from "~/core/toast";
+import { profilePicture } from "~/data/account/profile-picture";
+import { ownPage } from "~/data/people/own-page";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { pickFiles } from "~/platform/pick-files";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { Spinner } from "~/ui/loading/spinner";
+import { showActionSheet } from "~/ui/sheets/action-sheet";
+import { useFileUrl } from "~/ui/use-file-url";
+import { useNotifier } from "~/ui/use-notifier";
+import { takePhoto } from "../camera/take-photo";
+import { cropPicture } from "./crop-picture";
+import styles from "./edit-profile.module.css";
+import { text } from "./texts";
+
+/** The user's picture; a tap changes it. */
+export function OwnPicture({ name }: { name: string | null }) {
+  useNotifier(profilePicture.changed);
+  /** The picture chosen last, with its link once the server has it. */
+  const [chosen, setChosen] = useState<{ file: File; link?: string } | null>(null);
+  const isSending = chosen !== null && chosen.link === undefined;
+  // Until it has come back from the server, and no longer than it is the user's picture.
+  const file = useFileUrl(isSending || chosen?.link === profilePicture.link ? (chosen?.file ?? null) : null);
+
+  const use = async (source: "camera" | "gallery", choice: Promise<File | undefined>) => {
+    sendAnalyticsEvent("edit_profile_screen", "change_profile_picture", {
+      change_profile_picture_method: source,
+    });
+    const original = await choice;
+    const picture = original && (await cropPicture(original));
+    if (!picture) return;
+    setChosen({ file: picture });
+    const sent = await ownPage.setPicture(picture);
+    setChosen(sent.ok ? { file: picture, link: sent.value } : null);
+    if (!sent.ok) showFailure(sent);
+  };
+
+  const remove = async () => {
+    const outcome = await ownPage.removePicture();
+    if (!outcome.ok) showFailure(outcome);
+  };
+
+  const openMenu = () =>
+    showActionSheet([
+      {
+        title: text("Take photo"),
+        icon: IconCamera,
+        onClick(sheet) {
+          sheet.close();
+          void use("camera", takePhoto());
+        },
+      },
+      {
+        title: text("Remove picture"),
+        icon: IconTrash,
+        onClick(sheet) {
+          if (!profilePicture.link) return showToast(text("You have no profile picture."));
+          sheet.close();
+          void confirm({ question: text("Do you want to delete your profile picture?"), act: remove });
+        },
+      },
+      {
+        title: text("Choose from gallery"),
+        icon: IconPhoto,
+        onClick(sheet) {
+          sheet.close();
+          void use(
+            "gallery",
+            pickFiles("image/*").then(([file]) => file),
+          );
+        },
+      },
+    ]);
+
+  return (
+    <button
+      type="button"
+      className={styles.picture}
+      aria-label={text("Change profile picture")}
+      aria-busy={isSending}
+      onClick={() => !isSending && openMenu()}
+    >
+      {file ? (
+        <img src={file} alt="" />
+      ) : (
+        <PageAvatar name={name} picture={profilePicture.link} radius={50} />
+      )}
+      {isSending ? (
+        <Spinner />
+      ) : (
+        <i>
+          <IconCamera size={18} />
+        </i>
+      )}
+    </button>
+  );
+}

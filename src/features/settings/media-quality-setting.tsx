@@ -1,0 +1,30 @@
+import { useState } from "react";
+import { box } from "~/data/account/session";
+import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
+import { mediaQualities } from "~/ui/dialogs/media-quality-dialog";
+import { Screen } from "~/ui/screen";
+import { Radios } from "~/ui/small/radios";
+import styles from "./settings.module.css";
+import { text } from "./texts";
+
+/** How good pictures and videos are to be. What is on show follows at once. */
+export function MediaQualitySetting() {
+  const [selected, select] = useState(() => box().get(mediaQualitySetting));
+  const choose = (quality: number) => {
+    box().put(mediaQualitySetting, quality);
+    select(quality);
+    mediaQualityChanged.notify();
+  };
+  return (
+    <Screen title={text("Media quality")}>
+      <div className={styles.choices}>
+        <Radios
+          label={text("Media quality")}
+          choices={mediaQualities()}
+          selected={selected}
+          onSelect={choose}
+        />
+      </div>
+    </Screen>
+  );
+}

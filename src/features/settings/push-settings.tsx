@@ -1,0 +1,47 @@
+import { useEffect, useState } from "react";
+import { isPersian } from "~/core/translations";
+import { allowPush, isPushAllowed, type PushSwitch } from "~/data/settings/push-switches";
+import { Screen } from "~/ui/screen";
+import { SwitchButton } from "~/ui/small/switch-button";
+import styles from "./settings.module.css";
+import { text } from "./texts";
+
+const kinds: readonly (readonly [PushSwitch, () => string])[] = [
+  ["LIKE", () => text("Likes")],
+  ["COMMENT", () => text("Comments")],
+  ["FOLLOW", () => text("Follows")],
+];
+
+/** Which push messages come, for all accounts of the phone. */
+export const PushSettings = () => (
+  <Screen title={text("Notifications")}>
+    <div className={styles.switches} dir={isPersian() ? "rtl" : "ltr"}>
+      <h2>{text("When the app is closed")}</h2>
+      <Switches app="closed" />
+      <h2>{text("When the app is open")}</h2>
+      <Switches app="open" />
+    </div>
+  </Screen>
+);
+
+function Switches({ app }: { app: "open" | "closed" }) {
+  const [allowed, setAllowed] = useState<readonly boolean[] | null>(null);
+  useEffect(() => {
+    void Promise.all(kinds.map(([kind]) => isPushAllowed(kind, app))).then(setAllowed);
+  }, [app]);
+  return kinds.map(([kind, name], index) => (
+    <div key={kind}>
+      <span>{name()}</span>
+      {allowed && (
+        <SwitchButton
+          label={name()}
+          left={text("Off")}
+          right={text("On")}
+          startsRight={allowed[index]}
+          width="20%"
+          onChange={(isAllowed) => void allowPush(kind, app, isAllowed)}
+        />
+      )}
+    </div>
+  ));
+}

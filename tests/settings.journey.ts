@@ -1,0 +1,56 @@
+import { expect, type Page, test } from "./journey";
+import { omid, sara, signInAs } from "./steps.mjs";
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+async function signIn(page: Page, mobile: string): Promise<void> {
+  await page.goto("/");
+  await signInAs(page, mobile);
+}
+
+test("others see a new name, biography and picture, and have to ask once the account is private", async ({
+  page,
+  browser,
+}) => {
+  const other = await (await browser.newContext()).newPage();
+  await signIn(other, omid);
+  await other.goto("/u/sara");
+  await button(other, "Unfollow").click();
+  await expect(button(other, "Follow")).toBeVisible();
+  const picture = () => button(other, "Show picture").getByRole("presentation").getAttribute("src");
+  const before = await picture();
+
+  await signIn(page, sara);
+  await page.getByRole("navigation").getByRole("button", { name: "Profile" }).click();
+  await button(page, "Edit profile").click();
+  await page.getByLabel("Name").fill("Sara of the hills");
+  await page.getByLabel("About you").fill("Up early,\nhome late");
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Change profile picture").click();
+  await button(page, "Choose from gallery").click();
+  await (await chooser).setFiles("server/sample/extras/card-journey.jpg");
+  await button(page, "Crop").click();
+  await button(page, "Use picture").click();
+  await expect(button(page, "Change profile picture")).toHaveAttribute("aria-busy", "false");
+  await button(page, "Save").click();
+  await page.getByRole("dialog").getByRole("button", { name: "Save" }).click();
+  await expect(page.getByText("Sara of the hills")).toBeVisible();
+
+  await button(page, "More").click();
+  await button(page, "Settings").click();
+  await button(page, "Account").click();
+  await button(page, "Private account").click();
+  await page.getByRole("switch", { name: "Private account" }).click();
+  await button(page, "Page only").click();
+  await button(page, "OK").click();
+  await expect(page.getByRole("switch", { name: "Private account" })).toBeChecked();
+
+  await other.goto("/u/sara");
+  await expect(other.getByText("Sara of the hills")).toBeVisible();
+  expect(await picture()).not.toBe(before);
+  await button(other, "Bio").click();
+  await expect(other.getByText("Up early, home late")).toBeVisible();
+  await other.goBack();
+  await button(other, "Follow").click();
+  await expect(button(other, "Requested")).toBeVisible();
+});
