@@ -56,7 +56,12 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
         )}
         {cover && <Picture file={cover} />}
         {layers.map((layer, index) => (
-          <LayerView key={index} layer={layer} media={media} start={keptSpan(item)[0]} />
+          <LayerView
+            key={index}
+            layer={layer}
+            media={source.kind === "video" ? media : undefined}
+            start={keptSpan(item)[0]}
+          />
         ))}
         {children}
       </div>

@@ -4,6 +4,7 @@ import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
 import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
+import { keepAwake } from "~/platform/wake-lock";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
@@ -60,9 +61,11 @@ export function ItemVideo(props: ItemVideoProps) {
       frame = requestAnimationFrame(next);
     });
     const stop = onPaused(() => element.current?.pause());
+    const letSleep = keepAwake();
     return () => {
       cancelAnimationFrame(frame);
       stop();
+      letSleep();
     };
   }, [isPlaying, element]);
 
