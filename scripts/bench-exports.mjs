@@ -35,7 +35,9 @@ async function memory(browser) {
 }
 
 /** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
-export async function benchExports(browser, port) {
+export async function benchExports(context, address) {
+  // The sample network takes the port after the app's.
+  const port = Number(new URL(address).port) + 2;
   const folder = mkdtempSync(join(tmpdir(), "exports-"));
   const file = (name) => join(folder, name);
   const gallery = await serveGallery(port);
@@ -78,7 +80,7 @@ export async function benchExports(browser, port) {
         ),
       ),
     };
-    const page = await browser.newPage();
+    const page = await context.newPage();
     await page.goto(`http://localhost:${port}/src/dev/media.html`);
     await page.waitForFunction(() => "engine" in window);
     await page.setInputFiles("input", [file("in.mp4"), file("over.png")]);
@@ -111,9 +113,9 @@ export async function benchExports(browser, port) {
       console.log(`${name}        ${seconds} s, ${times} times native FFmpeg (at most ${most})`);
     }
     console.log(`pauses of the page over 50 ms ${pauses.length ? `${pauses.join(", ")} ms` : "none"}`);
-    const before = await memory(browser);
+    const before = await memory(context.browser());
     for (let each = 0; each < 10; each++) await exportOnce(false);
-    console.log(`memory, and after ten more    ${before}, ${await memory(browser)} MB`);
+    console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);
     await page.close();
   } finally {
     await gallery.close();
