@@ -21,7 +21,13 @@ export async function startFirefox() {
     executablePath: process.env.FIREFOX ?? "/usr/bin/firefox-esr",
     defaultViewport: { width: 390, height: 844 },
   });
-  const page = async () => /** @type {import("puppeteer-core").Page} */ ((await browser.pages()).at(-1));
+  // A download opens a page of its own for a moment.
+  const page = async () => {
+    const pages = await browser.pages();
+    return /** @type {import("puppeteer-core").Page} */ (
+      pages.find((one) => one.url().startsWith("http")) ?? pages[0]
+    );
+  };
   return {
     open: async (url) => void (await (await page()).goto(url)),
     run: async (code, ...given) => (await page()).evaluate(code, ...given),

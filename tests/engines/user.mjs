@@ -57,6 +57,9 @@ export class User {
   }
 
   /** @param {string} name */
+  isThere = async (name) => (await this.engine.run(inView)).some((one) => one.name === name);
+
+  /** @param {string} name */
   async tap(name) {
     await this.find(name);
     // It may still be moving into its place.

@@ -15,7 +15,7 @@ async function startServer() {
 
 /** The video that plays, as far as it tells. */
 const playing = () => {
-  const video = [...document.querySelectorAll("video")].find((one) => !one.paused && one.isConnected);
+  const video = [...document.querySelectorAll("video")].find((one) => !one.paused && !one.closest("[inert]"));
   return video && { url: video.src, isMuted: video.muted };
 };
 
@@ -39,11 +39,11 @@ const steps = {
     let last = "";
     const nextVideo = () =>
       user.until("Another video", async () => {
-        await user.engine.pressDown();
-        await new Promise((resolve) => setTimeout(resolve, 1500));
         await user.find("Home");
         const video = await user.engine.run(playing);
-        return video?.url !== last && video;
+        if (video && video.url !== last) return video;
+        await user.engine.pressDown();
+        await new Promise((resolve) => setTimeout(resolve, 1500));
       });
     last = (await nextVideo()).url;
     await user.tap("Sound");
@@ -51,6 +51,20 @@ const steps = {
       const video = await nextVideo();
       if (video.isMuted) throw new Error("The sound turned itself off.");
       last = video.url;
+    }
+  },
+  "save a picture and a played video": async (user) => {
+    const saved = new Set();
+    while (saved.size < 2) {
+      await user.tap("Menu");
+      await user.find("Media quality");
+      if (await user.isThere("Save to gallery")) {
+        saved.add((await user.engine.run(playing)) !== undefined);
+        await user.tap("Save to gallery");
+        await user.sees("Saved to your gallery");
+      } else await user.tap("Dismiss");
+      await user.engine.pressDown();
+      await new Promise((resolve) => setTimeout(resolve, 5000));
     }
   },
   "like and comment": async (user) => {
@@ -61,12 +75,27 @@ const steps = {
     await user.sees("Seen from another browser");
     await user.tap("Back");
   },
+  "switch the account": async (user) => {
+    await user.tap("Profile");
+    await user.tap("Accounts");
+    await user.tap("Add a Tavlo account");
+    await signIn(user, "9120000002");
+    await user.find("Home");
+    await user.tap("Profile");
+    await user.tap("Accounts");
+    await user.tap("sara");
+    await user.find("Home");
+  },
 };
 
+/** The app starts without its server, with what it has kept. @param {User} user */
+async function startOffline(user) {
+  await user.engine.open(`http://localhost:${port}/`);
+  await user.find("Like");
+}
+
 let failures = 0;
-for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit }).filter(
-  ([name]) => !process.argv[2] || name === process.argv[2],
-)) {
+for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit })) {
   const server = await startServer();
   const engine = await start();
   try {
@@ -74,6 +103,9 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
       await walk(new User(engine));
       console.log(`${name}: ${step}`);
     }
+    server.kill();
+    await startOffline(new User(engine));
+    console.log(`${name}: start offline`);
   } catch (error) {
     failures++;
     console.error(name, error);
