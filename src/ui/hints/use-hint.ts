@@ -2,20 +2,29 @@ import { useEffect, useEffectEvent } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
 import { type CoachMark, showCoachMarks } from "./coach-marks";
 
-/** What lies under a sheet or screen can't be explained, nor what is on its way out. */
-const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert], [data-closing]");
+/** Where something stands, if it can be explained: not under a sheet or screen, on its way out, or hidden. */
+function placeOf({ target }: CoachMark): string | null {
+  if (!target || target.closest("[inert], [data-closing], :disabled")) return null;
+  const { x, y, width, height } = target.getBoundingClientRect();
+  const isInView = x >= 0 && y >= 0 && x + width <= innerWidth && y + height <= innerHeight;
+  return isInView && width > 0 ? [x, y].map(Math.round).join() : null;
+}
 
 /**
- * Explains something the first time that the account sees it, once it has rested in view for a moment. `hint` is
+ * Explains something the first time that the account sees it, once it has rested in view for `delayMs`. `hint` is
  * undefined while there is nothing to explain.
  */
 export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[], delayMs = 500): void {
   const marksNow = useEffectEvent(marks);
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
+    let last: string | null = null;
     const timer = setInterval(() => {
       const now = marksNow();
-      if (!now.some(isInReach)) return;
+      const place = now.map(placeOf).find((place) => place !== null) ?? null;
+      const rests = place !== null && place === last;
+      last = place;
+      if (!rests) return;
       clearInterval(timer);
       hintWasShown(hint);
       showCoachMarks(now);
