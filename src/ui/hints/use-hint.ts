@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
-import { type CoachMark, showCoachMarks } from "./coach-marks";
+import type { CoachMark } from "./coach-marks";
 
 /** Where something stands, if it can be explained: not under a sheet or screen, on its way out, or hidden. */
 function placeOf({ target }: CoachMark): string | null {
@@ -27,7 +27,7 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       if (!rests) return;
       clearInterval(timer);
       hintWasShown(hint);
-      showCoachMarks(now);
+      void import("./coach-marks").then(({ showCoachMarks }) => showCoachMarks(now));
     }, delayMs);
     return () => clearInterval(timer);
   }, [hint, delayMs]);
