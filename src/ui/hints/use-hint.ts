@@ -18,16 +18,22 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
   const marksNow = useEffectEvent(marks);
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
-    let last: string | null = null;
-    const timer = setInterval(() => {
-      const now = marksNow();
-      const place = now.map(placeOf).find((place) => place !== null) ?? null;
-      const rests = place !== null && place === last;
+    const look = () =>
+      marksNow()
+        .map(placeOf)
+        .find((place) => place !== null);
+    let last: string | undefined;
+    const timer = setInterval(async () => {
+      const place = look();
+      const rests = place !== undefined && place === last;
       last = place;
       if (!rests) return;
+      const { showCoachMarks } = await import("./coach-marks");
+      // Meanwhile something may have come over it.
+      if (look() !== place || !hintIsDue(hint)) return;
       clearInterval(timer);
       hintWasShown(hint);
-      void import("./coach-marks").then(({ showCoachMarks }) => showCoachMarks(now));
+      showCoachMarks(marksNow());
     }, delayMs);
     return () => clearInterval(timer);
   }, [hint, delayMs]);
