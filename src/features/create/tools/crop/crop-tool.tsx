@@ -7,6 +7,7 @@ import { useFileUrl } from "~/ui/use-file-url";
 import { CreationFrame } from "../../creation-frame";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "./crop.module.css";
 
 /** In the middle of the picture, a little smaller than its shorter side. */
@@ -16,6 +17,10 @@ function square(width: number, height: number): Part {
   return { x: (1 - across) / 2, y: (1 - down) / 2, width: across, height: down };
 }
 
+/** By more than the frame's own rounding. */
+const isMoved = (from: Part, to: Part): boolean =>
+  (["x", "y", "width", "height"] as const).some((side) => Math.abs(from[side] - to[side]) > 0.01);
+
 /** Chooses the part of a picture that stays. What lies over it keeps its place. */
 export function CropTool({ item, onDone }: ToolProps) {
   const { source, edits } = item;
@@ -23,6 +28,7 @@ export function CropTool({ item, onDone }: ToolProps) {
   const url = useFileUrl(source.file);
   const [start] = useState(() => edits.crop ?? square(width, height));
   const [crop, setCrop] = useState(start);
+  useLeaveQuestion(() => isMoved(start, crop));
   const whole = { ...item, edits: { ...edits, crop: null } };
   return (
     <CreationFrame
