@@ -10,6 +10,10 @@ function placeOf({ target }: CoachMark): string | null {
   return isInView && width > 0 ? [x, y].map(Math.round).join() : null;
 }
 
+/** Whoever looks around for the first time isn't held up at every turn. */
+const pauseMs = 60_000;
+let lastShown = Number.NEGATIVE_INFINITY;
+
 /**
  * Explains something the first time that the account sees it, once it has rested in view for `delayMs`. `hint` is
  * undefined while there is nothing to explain.
@@ -27,12 +31,13 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       const place = look();
       const rests = place !== undefined && place === last;
       last = place;
-      if (!rests) return;
+      if (!rests || performance.now() - lastShown < pauseMs) return;
       const { showCoachMarks } = await import("./coach-marks");
       // Meanwhile something may have come over it.
       if (look() !== place || !hintIsDue(hint)) return;
       clearInterval(timer);
       hintWasShown(hint);
+      lastShown = performance.now();
       showCoachMarks(marksNow());
     }, delayMs);
     return () => clearInterval(timer);
