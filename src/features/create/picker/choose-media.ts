@@ -5,7 +5,7 @@ import type { DraftItem, Edits } from "../draft";
 import { openTool } from "../editor/open-tool";
 import { longestVideo, mostItems } from "../limits";
 import { text } from "../texts";
-import { trim } from "../tools";
+import { trim } from "../tools/trim/trim";
 
 /** A long video is trimmed or split before it can be part of a post. */
 async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {
