@@ -2,7 +2,7 @@ import { brotliCompressSync, constants, gzipSync } from "node:zlib";
 import react from "@vitejs/plugin-react";
 import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
-import type { Plugin } from "vite";
+import { createServer, type Plugin, type Rollup } from "vite";
 import { defineConfig } from "vitest/config";
 import packageJson from "./package.json" with { type: "json" };
 import release from "./release.json" with { type: "json" };
@@ -11,19 +11,65 @@ import { tabIcons } from "./src/features/home/tab-icons.ts";
 /** A build number that grows with time. */
 const build = Math.floor(Date.now() / 1000);
 
-/** Lets the frame that the page itself draws show at once, with the icons of the tab bar. */
+const alias = { "~": new URL("./src", import.meta.url).pathname };
+
+/** The introduction's first page, with its styles, as it stands in the HTML. */
+async function introduction(styles: string): Promise<string> {
+  const reader = await createServer({
+    ...{ configFile: false, appType: "custom", resolve: { alias }, logLevel: "error" },
+    server: { middlewareMode: true, ws: false, watch: null },
+    optimizeDeps: { noDiscovery: true },
+  });
+  const { firstPage } = await reader.ssrLoadModule("/src/features/introduction/first-page.tsx");
+  await reader.close();
+  return `<style>${styles}</style>${firstPage}`;
+}
+
+type Files = Record<string, Rollup.OutputAsset | Rollup.OutputChunk>;
+
+/** The scripts that a chunk needs, itself first, and their style sheets. */
+function neededBy(name: string, bundle: Files) {
+  const start = Object.values(bundle).find((file) => file.type === "chunk" && file.name === name);
+  const scripts = new Set(start ? [start.fileName] : []);
+  const styles = new Set<string>();
+  for (const script of scripts) {
+    const chunk = bundle[script] as Rollup.OutputChunk;
+    for (const needed of chunk.imports) scripts.add(needed);
+    for (const style of chunk.viteMetadata?.importedCss ?? []) styles.add(style);
+  }
+  return { scripts: [...scripts], styles: [...styles] };
+}
+
+/**
+ * Lets the frame that the page itself draws show at once, and has the page ask for the code of the screens together with
+ * the start's own, which needs it next.
+ */
 const firstPaint: Plugin = {
   name: "first-paint",
   transformIndexHtml: {
     order: "post",
-    handler(html) {
+    async handler(html, { bundle }) {
+      if (!bundle) return;
+      const screens = neededBy("show-app", bundle);
+      const isNew = (name: string) => !html.includes(name);
+      const styles = neededBy("introduction", bundle)
+        .styles.filter((name) => isNew(name) && !screens.styles.includes(name))
+        .map((name) => (bundle[name] as Rollup.OutputAsset).source);
+      const scripts = screens.scripts
+        .filter(isNew)
+        .map((name) => `<link rel="modulepreload" crossorigin href="/${name}">`);
+      // They would hold the frame back from where the build puts them.
+      const first = html.match(/<link rel="stylesheet".*?>/g) ?? [];
+      const more = screens.styles
+        .filter(isNew)
+        .map((name) => `<link rel="stylesheet" crossorigin href="/${name}">`);
       const icons = Object.values(tabIcons).map((icon) => createElement(icon, { key: icon.name, size: 26 }));
-      // The style sheets of the app would hold the frame back from where they stand.
-      const styleSheets = html.match(/<link rel="stylesheet".*?>/g) ?? [];
-      return styleSheets
+      return first
         .reduce((rest, link) => rest.replace(link, ""), html)
+        .replace("</head>", `${scripts.join("")}</head>`)
+        .replace("<!--introduction-->", await introduction(styles.join("")))
         .replace("<!--tab-icons-->", renderToStaticMarkup(icons))
-        .replace("</body>", `${styleSheets.join("")}</body>`);
+        .replace("</body>", `${[...first, ...more].join("")}</body>`);
     },
   },
 };
@@ -68,7 +114,7 @@ const forDelivery: Plugin = {
 const checks = { pluginTimings: false };
 
 export default defineConfig(({ isSsrBuild, mode }) => ({
-  resolve: { alias: { "~": new URL("./src", import.meta.url).pathname } },
+  resolve: { alias },
   define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
   plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
   publicDir: isSsrBuild ? false : "public",

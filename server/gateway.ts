@@ -16,6 +16,7 @@ const named = (...names: string[]): ReadonlySet<string> => new Set(names);
 /** What goes along both ways. All else is for one connection alone, or would steer the other side. */
 const requestHeaders = named(
   "accept",
+  "accept-language",
   "authorization",
   "content-length",
   "content-type",

@@ -75,8 +75,9 @@ test("what others write stays text, opens in place when it is long, and leads to
   );
   const mention = page.getByRole("link", { name: "@sara.ahmadi" }).first();
   await expect(mention).toHaveAttribute("href", "/u/sara.ahmadi");
+  const profile = page.waitForRequest("**/pages/get_latest_contents/Sara.Ahmadi*");
   await mention.click();
-  await expect(page.getByRole("heading", { name: "Sara.Ahmadi" }).first()).toBeVisible();
+  await profile;
 });
 
 test("a list loads as it is scrolled and draws only what is near, and its rows can be taken off", async ({

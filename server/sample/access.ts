@@ -11,6 +11,8 @@ export interface Reader {
   person: Person | null;
   /** The sign-in that the token belongs to. */
   session: string;
+  /** The one that the browser asks for. */
+  language: Person["language"];
   media: string;
 }
 
@@ -54,6 +56,7 @@ export const identify =
       world,
       person: ended ? null : (world.people.get(token.sub) ?? null),
       session: token?.jti ?? "",
+      language: context.req.header("accept-language")?.startsWith("en") ? "en" : "fa",
       media: `${reachedAs.protocol}//${reachedAs.hostname}:${mediaPort}`,
     });
     await next();

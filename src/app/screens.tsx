@@ -1,11 +1,15 @@
 import { text } from "~/app/texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
-import { ComingSoon } from "~/ui/coming-soon";
 import type { ScreenTable } from "~/ui/screens";
 
 /** Stands where a screen is still to be built. */
-const soon = (title: () => string) => async () => () => <ComingSoon title={title()} />;
+const soon =
+  <Given,>(title: (given: Given) => string) =>
+  async () => {
+    const { ComingSoon } = await import("~/ui/coming-soon");
+    return (given: Given) => <ComingSoon title={title(given)} />;
+  };
 
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
@@ -30,11 +34,7 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
-  hashtag: {
-    load:
-      async () =>
-      ({ tagName }) => <ComingSoon title={`#${tagName}`} />,
-  },
+  hashtag: { load: soon(({ tagName }) => `#${tagName}`) },
   sound: { load: soon(() => text("Music")) },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
   editProfile: {
@@ -44,9 +44,7 @@ export const screens: ScreenTable = {
   },
   stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
   conversation: {
-    load:
-      async () =>
-      ({ peer }) => <ComingSoon title={peer.pageId ?? ""} />,
+    load: soon(({ peer }) => peer.pageId ?? ""),
     forMembers: true,
     overTabs: true,
   },

@@ -2,6 +2,7 @@
 export const commonTexts = {
   "{count}K": "{count} هزار",
   "{count}M": "{count} میلیون",
+  "A post was deleted with this account on another device.": "با این حساب در دستگاه دیگری پستی حذف شد.",
   Activity: "فعالیت‌ها",
   Agreement: "توافق‌نامه",
   Album: "آلبوم",

@@ -66,6 +66,8 @@ export class Camera {
       const stream = await this.#find(lens, before);
       if (this.#asked !== request) return stop(stream);
       this.#stream = stream;
+      // Another app has taken it, or it was unplugged.
+      this.#track!.onended = () => this.state.set({ ...this.state.value, status: "missing" });
       this.view.srcObject = stream;
       await this.view.play();
       const cameras = (await devices()).length;

@@ -4,6 +4,7 @@ import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { StoryMetadata } from "~/data/stories/story";
+import type { AddedSound } from "~/media/draft-item";
 import { openWhenLoaded } from "./dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -69,7 +70,8 @@ export interface Screens {
   blockedUsers: object;
   storyArchive: object;
   privacyPolicy: object;
-  create: { files?: readonly File[] };
+  /** With files to begin with, or at the camera with a sound that plays along. */
+  create: { files?: readonly File[]; sound?: AddedSound };
   duet: { post: Post };
   trendingMusic: object;
   newestMusic: object;

@@ -1,6 +1,7 @@
 import { Hono } from "hono";
 import { type Call, member, type Reader, refuse, type Sample } from "../access";
 import { body, textsOf } from "../input";
+import { wellBegun } from "../opening";
 import { page } from "../paging";
 import { findPost, hottest, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
@@ -60,7 +61,8 @@ export const feeds = new Hono<Sample>()
     );
     // Whoever follows hardly anybody yet has something to watch all the same.
     const popular = chosen.length < 10 ? hottest(reader, originals(posts), 7).slice(0, 60) : [];
-    const { items, links } = page(context, [...new Set([...chosen, ...popular])], ({ id }) => id);
+    const all = wellBegun(reader, [...new Set([...chosen, ...popular])]);
+    const { items, links } = page(context, all, ({ id }) => id);
     return context.json({
       contentMetadataResources: postsView(reader, items),
       links: [...links, api("user_suggests", "me/user_suggests")],
@@ -101,13 +103,16 @@ export const feeds = new Hono<Sample>()
     const strangers = originals(openPosts(reader)).filter(({ author }) => author !== person.name);
     const ranked = hottest(reader, strangers, 14);
     const suits = ({ topic }: Post) => topic !== null && liked.has(topic);
-    return answer(context, [...ranked.filter(suits), ...ranked.filter((post) => !suits(post))]);
+    return answer(
+      context,
+      wellBegun(reader, [...ranked.filter(suits), ...ranked.filter((post) => !suits(post))]),
+    );
   })
 
   .post("/explore/get_hottest_contents/:period", (context) => {
     const { reader } = context.var;
     const posts = hottest(reader, originals(openPosts(reader)), halfLifeOf(context.req.param("period")));
-    return answer(context, posts, { topics: topicNames.map((name) => topicView(name)) });
+    return answer(context, wellBegun(reader, posts), { topics: topicNames.map((name) => topicView(name)) });
   })
   .post("/topics/get_hottest_contents/:period/:topic", (context) => {
     const { reader } = context.var;

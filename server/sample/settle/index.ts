@@ -1,6 +1,7 @@
 import { sounds } from "../library";
 import { day } from "../rules";
 import { World } from "../world";
+import { addAudience } from "./audience";
 import { addChats } from "./chats";
 import { addFollows, addPeople } from "./people";
 import { addPosts } from "./posts";
@@ -17,6 +18,7 @@ export function settle(): World {
   }
   addPosts(world);
   addReactions(world);
+  addAudience(world);
   addStories(world);
   addChats(world);
   return world;

@@ -17,6 +17,8 @@ const signOutOfServer = (): Promise<Outcome> =>
     body: { firebaseToken: session().pushToken ?? "" },
     success: [200, 401, 403],
     hasOwnRefusals: true,
+    // The user waits for it.
+    timeout: 10_000,
   });
 
 /** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */

@@ -13,9 +13,21 @@ const copy = replyCopy(storageKey("dBKeysPostJsonListFeed"), PostsResponse);
 
 export const homeFeedUrl = (): string => api`me/feed`;
 
+let begun: Promise<Outcome<PostsResponse>> | null = null;
+
+/** Asks for the first page before there is anything to show it. */
+export function beginHomeFeed(): Promise<Outcome<PostsResponse>> {
+  begun = request({ url: homeFeedUrl(), read: copy.keep });
+  return begun;
+}
+
 /** A page of the home feed. The first one is kept for a start without a connection. */
-export const loadHomeFeed = (url: string): Promise<Outcome<PostsResponse>> =>
-  request({ url, read: url === homeFeedUrl() ? copy.keep : as(PostsResponse) });
+export async function loadHomeFeed(url: string): Promise<Outcome<PostsResponse>> {
+  if (url !== homeFeedUrl()) return request({ url, read: as(PostsResponse) });
+  const first = begun ?? beginHomeFeed();
+  begun = null;
+  return first;
+}
 
 /** What the feed began with when it last had a connection. */
 export const keptHomeFeed = copy.get;

@@ -8,6 +8,7 @@ import { AppBar } from "~/ui/small/app-bar";
 import { ChatBubble } from "~/ui/small/chat-bubble";
 import { Chip } from "~/ui/small/chip";
 import { ContentTypeIcon } from "~/ui/small/content-type-icon";
+import { Glow } from "~/ui/small/glow";
 import { PopIn } from "~/ui/small/pop-in";
 import { Radios } from "~/ui/small/radios";
 import { SwitchButton } from "~/ui/small/switch-button";
@@ -38,6 +39,11 @@ export default function SmallViews() {
           <IconHeartFilled size={62} color="var(--primary)" />
         </PopIn>
         <PillButton onClick={() => setRound(round + 1)}>Again</PillButton>
+      </Example>
+      <Example title="Glow behind an icon">
+        <Glow radius={20} color="var(--primary)">
+          <IconHeartFilled size={20} />
+        </Glow>
       </Example>
       <Example title="Switch">
         <SwitchButton label="Likes" left="Off" right="On" width={78} onChange={nothing} />

@@ -48,6 +48,7 @@ export function CameraScreen({
   const [showsFilters, setShowsFilters] = useState(false);
   const { mode, filters, recording, countdown } = state;
   const isBusy = recording !== null || countdown > 0;
+  const isThere = camera.status === "open" || camera.status === "opening";
 
   // What was recorded isn't lost by a slip.
   useBack(() => {
@@ -76,7 +77,7 @@ export function CameraScreen({
               </div>
             )}
             {recording && <RecordedTime recording={recording} />}
-            {camera.status === "open" && (
+            {(isThere || recording) && (
               <div className={styles.bottom}>
                 {showsFilters && !isBusy && (
                   <FilterStrip

@@ -74,6 +74,8 @@ export class CameraSession {
     this.#open();
     this.#endings.push(
       keepAwake(),
+      // What was recorded until the camera was lost stays.
+      this.camera.state.listen(({ status }) => status === "missing" && this.state.value.recording?.finish()),
       // A recording pauses by itself, and needs the camera to go on.
       onPaused(() => !this.state.value.recording && this.#shut()),
       onResumed(() => !this.state.value.recording && this.#open()),

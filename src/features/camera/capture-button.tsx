@@ -12,6 +12,7 @@ const length = 2 * Math.PI * radius;
 export function CaptureButton({ session }: { session: CameraSession }) {
   const { mode, recording, countdown, isTaking } = useNotifier(session.state);
   const { seconds } = useNotifier(recording?.state ?? still);
+  const { status } = useNotifier(session.camera.state);
   const name = () => {
     if (countdown > 0) return text("Cancel");
     if (recording) return text("End the video");
@@ -25,6 +26,7 @@ export function CaptureButton({ session }: { session: CameraSession }) {
       data-mode={mode}
       data-recording={recording !== null || undefined}
       data-taking={isTaking || undefined}
+      disabled={status !== "open" && !recording}
       onClick={() => void session.shoot()}
     >
       <svg width={84} height={84} aria-hidden="true">

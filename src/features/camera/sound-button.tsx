@@ -1,5 +1,7 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
+import { useRef } from "react";
+import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
@@ -8,6 +10,14 @@ import { text } from "./texts";
 /** The sound that plays along, and the way to choose one. */
 export function SoundButton({ session }: { session: CameraSession }) {
   const { sound } = useNotifier(session.state);
+  const button = useRef<HTMLButtonElement>(null);
+  useHint("dubsmashMusic", () => [
+    {
+      target: button.current,
+      title: text("Record to a sound"),
+      text: text("Choose one that you like: it plays along and is heard in your video."),
+    },
+  ]);
   const choose = async () => {
     const { pickSound } = await import("../sound-picker/pick-sound");
     const chosen = await pickSound();
@@ -15,7 +25,7 @@ export function SoundButton({ session }: { session: CameraSession }) {
   };
   return (
     <div className={styles.sound}>
-      <button type="button" onClick={() => void choose()}>
+      <button ref={button} type="button" onClick={() => void choose()}>
         <IconMusic size={18} />
         <span>{sound?.title ?? text("Add sound")}</span>
       </button>

@@ -6,6 +6,8 @@ export const text = texts({
   "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.":
     "برای گرفتن عکس و ویدیو، اجازهٔ دوربین و میکروفون را بدهید. شاید لازم باشد این کار را در تنظیمات مرورگر برای همین صفحه انجام دهید.",
   "Back to the whole picture": "برگشت به تصویر کامل",
+  "Choose one that you like: it plays along and is heard in your video.":
+    "آهنگ دلخواهتان را انتخاب کنید تا هنگام ضبط پخش شود و روی ویدیو بماند.",
   "End the video": "پایان ویدیو",
   Filters: "فیلترها",
   "Flash: automatic": "فلاش: خودکار",
@@ -15,6 +17,7 @@ export const text = texts({
   "Other camera": "دوربین دیگر",
   Pause: "مکث",
   Photo: "عکس",
+  "Record to a sound": "ضبط با آهنگ",
   "Record a video": "ضبط ویدیو",
   Retake: "دوباره بگیر",
   "Self-timer: off": "تایمر: خاموش",

@@ -1,7 +1,9 @@
-import { useState } from "react";
+import { useContext, useEffect, useEffectEvent, useState } from "react";
 import { showToast } from "~/core/toast";
 import { isUploading } from "~/data/uploads/uploads";
-import { openScreen } from "~/ui/navigation";
+import type { AddedSound } from "~/media/draft-item";
+import { LayerContext, openScreen } from "~/ui/navigation";
+import type { Screens } from "~/ui/screens";
 import { CreateFlow } from "./create-flow";
 import { Editor } from "./editor/editor";
 import { Overview } from "./overview/overview";
@@ -13,8 +15,9 @@ import { text } from "./texts";
 const overTabs = { overTabs: true };
 
 /** From the plus button to the post. Each step lies over the one before, so that Back costs no more than a step. */
-export function CreateScreen({ files = [] }: { files?: readonly File[] }) {
+export function CreateScreen({ files = [], sound }: Screens["create"]) {
   const [flow] = useState(() => new CreateFlow());
+  const layer = useContext(LayerContext);
 
   const publish = () => {
     if (isUploading("post")) {
@@ -31,5 +34,14 @@ export function CreateScreen({ files = [] }: { files?: readonly File[] }) {
     const done = { name: text("Next"), onClick: afterEditor };
     if (only) openScreen(<Editor flow={flow} id={only.id} done={done} />, overTabs);
   };
-  return <Picker flow={flow} files={files} onCamera={() => openPostCamera(flow, next)} onNext={next} />;
+  const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
+  const startWithSound = useEffectEvent(async () => {
+    if (!sound) return;
+    await openCamera(sound).closed;
+    // Whoever turns away from the camera wanted nothing else.
+    if (flow.items.value.length === 0) layer?.close();
+  });
+  useEffect(() => void startWithSound(), []);
+
+  return <Picker flow={flow} files={files} onCamera={() => void openCamera()} onNext={next} />;
 }

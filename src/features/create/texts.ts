@@ -6,7 +6,6 @@ export const text = texts({
   "Add from device": "افزودن از گوشی",
   "Add sticker": "افزودن استیکر",
   "Add text": "افزودن متن",
-  "All that you have done to this post will be lost.": "همهٔ کارهایی که روی این پست کرده‌اید از بین می‌رود.",
   Camera: "دوربین",
   "Choose a sound": "انتخاب آهنگ",
   "Choose the moment that stands for your video.": "لحظه‌ای را که نمایندهٔ ویدیوی شماست انتخاب کنید.",
@@ -15,7 +14,6 @@ export const text = texts({
   Crop: "برش",
   "Describe your post…": "دربارهٔ پستتان بنویسید…",
   Discard: "دور بریز",
-  "Discard this post?": "این پست را دور می‌اندازید؟",
   "Discard your changes?": "تغییراتتان دور ریخته شود؟",
   Done: "انجام شد",
   Draw: "نقاشی",
@@ -27,7 +25,6 @@ export const text = texts({
   "Hold a filter to apply it while the video plays. Tap it to remove it.":
     "فیلتری را نگه دارید تا همراه با پخش ویدیو روی آن بنشیند. برای حذف، روی آن بزنید.",
   "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره امتحان کنید.",
-  "Keep working": "ادامه می‌دهم",
   "Moving pictures can’t be posted.": "عکس متحرک را نمی‌شود پست کرد.",
   "New post": "پست تازه",
   "No filter applied": "فیلتری اعمال نشده است",

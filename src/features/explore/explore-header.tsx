@@ -7,6 +7,7 @@ import { nameOf } from "~/data/translated-name";
 import { useHint } from "~/ui/hints/use-hint";
 import { go } from "~/ui/screens";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { Glow } from "~/ui/small/glow";
 import { SwitchButton } from "~/ui/small/switch-button";
 import { useNotifier } from "~/ui/use-notifier";
 import type { Explore } from "./explore";
@@ -72,7 +73,9 @@ const LeaderboardButton = () => (
     aria-label={text("Leaderboard")}
     onClick={() => void go("leaderboard", {})}
   >
-    <IconTrophy size={21} />
+    <Glow radius={15} color="#ffd54f">
+      <IconTrophy size={21} />
+    </Glow>
   </button>
 );
 
@@ -93,7 +96,9 @@ function CultureButton() {
       aria-label={text("Culture")}
       onClick={() => void go("cultures", {})}
     >
-      <IconMap2 size={21} />
+      <Glow radius={18} color="var(--primary)">
+        <IconMap2 size={21} />
+      </Glow>
     </button>
   );
 }

@@ -13,7 +13,7 @@ import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./feed.module.css";
 import { HomeFeed } from "./home-feed";
 import { PostPager } from "./post-pager";
-import { SuggestionFeed } from "./suggestion-feed";
+import { Suggestions } from "./suggestions";
 import { text } from "./texts";
 import { withSuggestions } from "./user-suggestions";
 
@@ -83,7 +83,7 @@ function HomeFeedPosts() {
     <PullToRefresh onRefresh={() => void refresh()} isRefreshing={busy === "refreshing"}>
       <div className={styles.empty}>
         {suggested.users.length > 0 ? (
-          <SuggestionFeed suggestions={suggested.users} onShown={onUserShown} />
+          <Suggestions suggestions={suggested.users} onShown={onUserShown} />
         ) : (
           <Notice Icon={IconUsersPlus} message={text("Follow other accounts and enjoy their posts here.")} />
         )}

@@ -24,7 +24,7 @@ import { PostItem, type PostItemProps } from "../post/post-item";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { NextPost } from "./next-post";
 import { PullDown } from "./pull-down";
-import { SuggestionFeed } from "./suggestion-feed";
+import { Suggestions } from "./suggestions";
 import { text } from "./texts";
 import { useFirstPage } from "./use-first-page";
 
@@ -105,7 +105,7 @@ export function PostPager(props: PostPagerProps) {
       const index = page - firstPage;
       const item = items[index];
       if (!item) return <NextPost failure={failure} onRetry={() => void list.loadMore()} />;
-      if (isSuggestion(item)) return <SuggestionFeed suggestions={item} onShown={onUserShown} />;
+      if (isSuggestion(item)) return <Suggestions suggestions={item} onShown={onUserShown} />;
       return (
         <FeedPost
           key={item.postId}

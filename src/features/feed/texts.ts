@@ -3,7 +3,6 @@ import { texts } from "~/core/translations";
 export const text = texts({
   "A new post was published with this account on another device.":
     "با این حساب در دستگاه دیگری پست تازه‌ای منتشر شد.",
-  "A post was deleted with this account on another device.": "با این حساب در دستگاه دیگری پستی حذف شد.",
   "Follow other accounts and enjoy their posts here.":
     "حساب‌های دیگر را دنبال کنید و از دیدن پست‌هایشان لذت ببرید.",
   "Go back to Tavlo": "بازگشت به تاولو",

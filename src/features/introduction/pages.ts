@@ -15,7 +15,7 @@ export interface IntroductionPage {
   isRoomy?: true;
 }
 
-const imageOf = (name: string) => `/assets/images/intro/${name}.jpg`;
+const imageOf = (name: string) => `/assets/images/intro/${name}.avif`;
 
 export const pages: readonly IntroductionPage[] = [
   {

@@ -6,6 +6,7 @@ import type { Profile } from "./profile";
 import { text } from "./texts";
 
 const aboutOwnPage: Partial<Record<ContentsEvent["type"], () => string>> = {
+  "po.deleted": () => text("A post was deleted with this account on another device."),
   "pg.profileUpdated": () => text("Your details were changed on another device"),
   "pg.photoUpdated": () => text("Your picture was changed on another device"),
   "pg.photoRemoved": () => text("Your picture was removed on another device"),

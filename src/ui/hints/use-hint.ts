@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
-import { type CoachMark, showCoachMarks } from "./coach-marks";
+import type { CoachMark } from "./coach-marks";
 
 /** What lies under a sheet or screen can't be explained, nor what is on its way out. */
 const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert], [data-closing]");
@@ -18,7 +18,7 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       if (!now.some(isInReach)) return;
       clearInterval(timer);
       hintWasShown(hint);
-      showCoachMarks(now);
+      void import("./coach-marks").then(({ showCoachMarks }) => showCoachMarks(now));
     }, delayMs);
     return () => clearInterval(timer);
   }, [hint, delayMs]);

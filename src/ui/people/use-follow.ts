@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { limiter } from "~/core/limiter";
 import { showFailure } from "~/core/toast";
+import { session } from "~/data/account/session";
 import { type LoadedPage, relations } from "~/data/people/relations";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
 import { ensureSignedIn } from "../sign-in-gate";
@@ -26,6 +27,8 @@ export function useFollow(page: LoadedPage, fromSuggestion = false) {
 
   const change = async () => {
     if (!isFollowing && !isRequested && !(await ensureSignedIn())) return;
+    // A guest may have signed in as this very page.
+    if (pageId === session().userName) return;
     const tooOften = isRequested ? null : limiter.refuses(page);
     if (tooOften) return showFailure(tooOften);
     setBusy(true);

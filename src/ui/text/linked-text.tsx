@@ -15,9 +15,8 @@ export interface LinkedTextProps {
   text: string;
   /** How much of it shows; a name or address cut there still leads to the whole one. */
   length?: number;
-  /** The pages and hashtags that the server knows the text to name. Others can't be opened. */
+  /** The pages and hashtags that the server knows the text to name. Without a list such names are no links. */
   mentions?: readonly ContentMention[];
-  /** Without them hashtags are no links. */
   tags?: readonly Tag[];
   seenIn?: SeenIn;
   postId?: string;
@@ -30,7 +29,7 @@ const same = (name: string | null, written: string) =>
   name?.toLowerCase() === written.toLowerCase().replace(/\.+$/, "");
 
 /** The text of another user, as text alone; what it names can be tapped. */
-export function LinkedText({ text, length = text.length, mentions = [], tags, ...origin }: LinkedTextProps) {
+export function LinkedText({ text, length = text.length, mentions, tags, ...origin }: LinkedTextProps) {
   const parts = useMemo(() => captionParts(text), [text]);
   const { seenIn = { list: "NULL" }, postId, beforeOpening } = origin;
   const shown = ({ text, start }: CaptionPart) =>
@@ -41,7 +40,7 @@ export function LinkedText({ text, length = text.length, mentions = [], tags, ..
     beforeOpening?.();
     if (kind === "link") return openAddress(text);
     const name = text.slice(1);
-    const page = kind === "mention" && mentions.findLast(({ pageId }) => same(pageId, name));
+    const page = kind === "mention" && mentions?.findLast(({ pageId }) => same(pageId, name));
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
     if (page) {
       const origin = seenIn.list === "NULL" ? ({ list: "FEED" } as const) : seenIn;
@@ -54,7 +53,7 @@ export function LinkedText({ text, length = text.length, mentions = [], tags, ..
   return parts
     .filter(({ start }) => start < length)
     .map((part) =>
-      part.kind === "text" || (part.kind === "tag" && !tags) ? (
+      part.kind === "text" || (part.kind === "tag" && !tags) || (part.kind === "mention" && !mentions) ? (
         shown(part)
       ) : (
         <a

@@ -1,5 +1,6 @@
+import type { AddedSound } from "~/media/draft-item";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
+import { type Opened, open } from "~/ui/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
 import type { CreateFlow } from "../create-flow";
 import { longestVideo } from "../limits";
@@ -7,13 +8,20 @@ import { takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import { showRefused } from "./show-refused";
 
+interface PostCamera {
+  /** Plays along from the start. */
+  sound?: AddedSound;
+  onNext: () => void;
+}
+
 /** Opens the camera over the picker. What is taken becomes part of the post, and the next step opens at once. */
-export function openPostCamera(flow: CreateFlow, onNext: () => void): void {
+export const openPostCamera = (flow: CreateFlow, { sound, onNext }: PostCamera): Opened<void> =>
   open(
     "screen",
     ({ close }) => (
       <CameraScreen
         longest={longestVideo}
+        sound={sound}
         onClose={close}
         onTaken={async ({ file, ...edits }) => {
           const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, edits));
@@ -26,4 +34,3 @@ export function openPostCamera(flow: CreateFlow, onNext: () => void): void {
     ),
     { overTabs: true },
   );
-}

@@ -1,13 +1,11 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
-import { useContext, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { localDigits } from "~/core/translations";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { PercentRing } from "~/ui/loading/percent-ring";
-import { LayerContext, useBack } from "~/ui/navigation";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { useNotifier } from "~/ui/use-notifier";
@@ -15,6 +13,7 @@ import type { CreateFlow } from "../create-flow";
 import { CreationFrame } from "../creation-frame";
 import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
+import { useLeaveQuestion } from "../use-leave-question";
 import { album, takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import styles from "./picker.module.css";
@@ -28,14 +27,6 @@ interface PickerProps {
   onCamera: () => void;
   onNext: () => void;
 }
-
-const askToDiscard = () =>
-  confirm({
-    question: text("Discard this post?"),
-    detail: text("All that you have done to this post will be lost."),
-    accept: text("Discard"),
-    decline: text("Keep working"),
-  });
 
 /** What a post is made of: pictures and videos of the phone, in the order in which they are tapped. */
 export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
@@ -54,11 +45,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   const take = async (files: readonly File[]) => {
     showRefused(await takeIntoAlbum(files, choose, closing.signal));
   };
-  const layer = useContext(LayerContext);
-  useBack(() => {
-    if (flow.isEdited) void askToDiscard().then((discards) => discards && layer?.close());
-    return flow.isEdited;
-  });
+  useLeaveQuestion(() => flow.isEdited);
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {
     takeHandedOver();
@@ -120,7 +107,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
             }
           />
         )}
-        {items.length === 0 && <p>{text("Tap what you want to post.")}</p>}
+        {items.length === 0 && arriving.length === 0 && <p>{text("Tap what you want to post.")}</p>}
       </div>
       <div className={styles.album}>
         <button type="button" className={styles.action} onClick={onCamera}>

@@ -1,9 +1,7 @@
+import { clockTime } from "~/core/clock-time";
 import type { SourceMedia } from "~/media/source-media";
 import { useFileUrl } from "~/ui/use-file-url";
 import styles from "./picker.module.css";
-
-const clock = (seconds: number) =>
-  `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, "0")}`;
 
 /** A picture or video of the album, cropped to its tile. */
 export function Thumbnail({ media }: { media: SourceMedia }) {
@@ -13,7 +11,7 @@ export function Thumbnail({ media }: { media: SourceMedia }) {
   return (
     <>
       <video src={url} muted playsInline preload="metadata" />
-      <span className={styles.seconds}>{clock(media.seconds ?? 0)}</span>
+      <span className={styles.seconds}>{clockTime(media.seconds ?? 0)}</span>
     </>
   );
 }

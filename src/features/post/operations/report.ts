@@ -1,7 +1,7 @@
 import IconFlag from "@tabler/icons-react/icons/IconFlag";
 import { showFailure, showToast } from "~/core/toast";
 import { posts } from "~/data/posts/posts";
-import { askReport } from "~/ui/reports/ask-report";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
@@ -22,7 +22,8 @@ const reasons = () => [
 
 async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {
   if (!(await ensureSignedIn())) return;
-  const report = await askReport(reasons());
+  const form = await whenLoaded(import("~/ui/reports/ask-report"));
+  const report = await form?.askReport(reasons());
   if (!report) return;
   const outcome = await posts.report(post.postId, report.category, report.description, seenIn);
   if (!outcome.ok) return showFailure(outcome);

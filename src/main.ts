@@ -1,8 +1,6 @@
 import "./platform/errors-while-loading";
 import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
-import { createRoot } from "react-dom/client";
-import { App } from "./app/app";
 import {
   showBlockedStorage,
   showDamagedStore,
@@ -10,24 +8,18 @@ import {
   showOpenElsewhere,
   showTrouble,
 } from "./app/notice";
-import { screens } from "./app/screens";
 import { takeStartAddress } from "./app/start-address";
-import { showToast } from "./core/toast";
-import { commonText as text } from "./core/translations";
 import { accountChanged, session, startSession } from "./data/account/session";
-import { signedOut } from "./data/http/request";
 import { applyAppearance } from "./data/settings/appearance";
 import { DamagedStore } from "./data/store/box";
+import { beginFeed } from "./features/feed/begin-feed";
 import type { HomeStart } from "./features/home/start-home";
 import { initialNewUser } from "./features/introduction/new-user";
-import { openSignIn } from "./features/sign-in/open-sign-in";
 import { canStore } from "./platform/device";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
-import { closeAll, selectTab, startNavigation, type Tab } from "./ui/navigation";
-import { provideScreens } from "./ui/screens";
-import { provideSignIn } from "./ui/sign-in-gate";
+import type { Tab } from "./ui/navigation";
 
 /** Every unexpected error ends here, wherever in the app it happened. */
 function takeError(error: unknown): void {
@@ -69,15 +61,6 @@ function firstTab({ linkPath, notification }: HomeStart): Tab {
   return linkPath ? "explore" : "feed";
 }
 
-/** A guest goes on where the account was. */
-async function becomeGuest(): Promise<void> {
-  closeAll();
-  selectTab("explore");
-  showToast(text("You were signed out.\nPlease sign in again."), { seconds: 10 });
-  const { clearTraces } = await import("./data/account/clear-traces");
-  await clearTraces();
-}
-
 /** Before the first frame comes only what it needs, in this order; the rest starts behind it. */
 async function start(): Promise<void> {
   addEventListener("error", ({ error, message }) => takeError(error ?? message));
@@ -90,16 +73,14 @@ async function start(): Promise<void> {
   await becomeOnlyTab(leave);
   await openStore();
   accountChanged.listen(() => location.reload());
-  signedOut.listen(becomeGuest);
   applyAppearance();
   initialNewUser();
+  const tab = firstTab(startAddress);
+  // On its way while the code of the screens is still being read.
+  if (tab === "feed" && session().hasToken) beginFeed();
 
-  provideScreens(screens);
-  provideSignIn(openSignIn);
-  startNavigation();
-  selectTab(firstTab(startAddress));
-  createRoot(document.getElementById("root")!, { onUncaughtError: giveUp }).render(<App />);
-
+  const { showApp } = await import("./app/show-app");
+  await showApp(tab, giveUp);
   const { startBehindFirstFrame } = await import("./app/start-behind");
   startBehindFirstFrame(startAddress);
 }

@@ -1,0 +1,81 @@
+import { afterEach, beforeAll, expect, test, vi } from "vitest";
+import { done } from "~/core/outcome";
+import { startSession } from "~/data/account/session";
+import { Page } from "~/data/people/page";
+import { relations } from "~/data/people/relations";
+import { postMade } from "~/data/posts/made-posts";
+import { Post, StaticMetadata } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
+import { connectToSampleNetwork, loseRequest, signIn } from "../../../tests/network";
+import { Profile } from "./profile";
+
+let isOffline = false;
+let open: Profile[] = [];
+
+beforeAll(async () => {
+  connectToSampleNetwork(() => (isOffline ? loseRequest() : undefined));
+  await startSession();
+  await signIn(1);
+});
+
+afterEach(() => {
+  for (const profile of open) profile.close();
+  open = [];
+  isOffline = false;
+});
+
+async function visit(pageId: string): Promise<Profile> {
+  const profile = new Profile(pageId);
+  open.push(profile);
+  profile.start();
+  await vi.waitFor(() => expect(profile.posts.state.value).toMatchObject({ isLoaded: true, busy: null }));
+  return profile;
+}
+const idsOf = ({ posts }: Profile) => posts.state.value.items.map(({ postId }) => postId);
+const countsOf = ({ state }: Profile) => {
+  const { postsCount, followersCount, followingCount } = state.value.page!;
+  return [postsCount, followersCount, followingCount] as const;
+};
+
+test("the own page opens without a connection with all that was loaded, and shows no post twice", async () => {
+  const online = await visit("sara");
+  expect(await online.posts.loadMore()).toEqual(done);
+  const loaded = idsOf(online);
+  expect(loaded.length).toBeGreaterThan(18);
+  isOffline = true;
+  const offline = await visit("sara");
+  expect(idsOf(offline)).toEqual(loaded);
+  expect(countsOf(offline)).toEqual(countsOf(online));
+  await offline.posts.refresh();
+  expect(idsOf(offline)).toEqual(loaded);
+});
+
+test("a follow counts once on every page that shows it, and stays undone after a new visit", async () => {
+  const [emma, again, own] = [await visit("emma"), await visit("emma"), await visit("sara")];
+  const [, followers] = countsOf(emma);
+  const [, , followings] = countsOf(own);
+  expect((await relations.follow("emma")).ok).toBe(true);
+  for (const profile of [emma, again]) expect(countsOf(profile)[1]).toBe(followers! + 1);
+  expect(countsOf(own)[2]).toBe(followings! + 1);
+  await visit("emma");
+  expect(await relations.unfollow("emma")).toEqual(done);
+  const later = await visit("emma");
+  for (const profile of [emma, again, later]) expect(countsOf(profile)[1]).toBe(followers);
+  expect(relations.of(later.named).isFollowing).toBe(false);
+});
+
+test("a post that was made while the page loads stands there once, until it is deleted", async () => {
+  const own = await visit("sara");
+  const [before] = countsOf(own);
+  const page = Page.create({ pageId: "sara" });
+  const made = Post.create({ postId: "new", staticMetadata: StaticMetadata.create({ page }) });
+  const loading = own.posts.refresh();
+  postMade.set(made);
+  await loading;
+  expect(idsOf(own).filter((id) => id === "new")).toHaveLength(1);
+  expect(countsOf(own)[0]).toBe(before! + 1);
+  posts.of(made);
+  posts.change("new", () => ({ isDeleted: true }));
+  expect(idsOf(own)).not.toContain("new");
+  expect(countsOf(own)[0]).toBe(before);
+});
