@@ -82,13 +82,11 @@ const forDelivery: Plugin = {
     order: "post",
     handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
-      // Two of the fonts are seen once, if ever, and most browsers need none of the coders.
+      // Of the fonts only the app's own: most users never see the others. Nor do most browsers need the coders.
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter(
-          (name) =>
-            !/sw\.js$|index\.html$|\.wasm$|\.woff$|lalezar|CountryFlags|ffmpeg|aac-encoder|heic/.test(name),
-        );
+        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic/.test(name))
+        .filter((name) => !/\.woff2$/.test(name) || name.includes("vazirmatn"));
       const published = { android_local_server: { version: packageJson.version, build, ...release } };
       const writeJson = (fileName: string, content: object) =>
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });

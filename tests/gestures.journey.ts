@@ -127,17 +127,34 @@ test("a list is pulled down far enough to load anew, or comes back", async ({ pa
   await expect(first).toBeVisible();
 });
 
-test("an item on a canvas follows the finger, and is gone once it is dropped on the bin", async ({
+test("an item on a canvas follows the fingers, and is gone once it is dropped on the bin", async ({
   page,
 }) => {
-  const { drag } = await open(page, "movable-items");
+  const { drag, touch } = await open(page, "movable-items");
   const words = page.getByRole("button", { name: "سلام" });
   const sticker = page.getByRole("main").locator("img");
-  const place = await middle(words);
-  await drag(place, [200, 250], { rest: still });
+  const bin = page.getByRole("main").locator("svg");
+  await drag(await middle(words), [120, 250], { rest: still });
   const [x, y] = await middle(words);
-  expect([Math.round(x), Math.round(y)]).toEqual([200, 250]);
-  await drag([x, y], [180, 640], { rest: still });
+  expect([Math.round(x), Math.round(y)]).toEqual([120, 250]);
+
+  // The second finger needs to touch only the canvas.
+  const before = (await words.boundingBox())!;
+  await touch("touchStart", [[x, y]]);
+  await touch("touchStart", [
+    [x, y],
+    [x, y + 100],
+  ]);
+  for (const way of [25, 50, 75, 100]) {
+    await touch("touchMove", [
+      [x, y],
+      [x, y + 100 + way],
+    ]);
+  }
+  await touch("touchEnd", [], still);
+  expect((await words.boundingBox())!.width / before.width).toBeCloseTo(2, 1);
+
+  await drag(await middle(words), await middle(bin), { rest: still });
   await expect(words).toHaveCount(0);
   await expect(sticker).toHaveCount(1);
 });

@@ -27,7 +27,11 @@ type Wish = Partial<{
   pointsOfInterest: readonly { x: number; y: number }[];
 }>;
 
-const quality = { width: { ideal: 1920 }, height: { ideal: 1080 }, frameRate: { ideal: 30 } };
+/** A photo shows more than a video, whose pictures have to keep pace. */
+const details = {
+  photo: { width: { ideal: 1920 }, height: { ideal: 1080 }, frameRate: { ideal: 30 } },
+  video: { width: { ideal: 1280 }, height: { ideal: 720 }, frameRate: { ideal: 30 } },
+};
 const farthestZoom = 8;
 /** How far a picture is enlarged where the camera itself can't come closer. */
 const largestEnlargement = 4;
@@ -44,6 +48,7 @@ export class Camera {
     ...{ status: "opening", lens: "front", hasOtherLens: false, hasLight: false, canFocus: false },
   });
   #stream: MediaStream | null = null;
+  #detail = details.photo;
   /** The latest request: the answer to an earlier one comes too late. */
   #asked: object | null = null;
   #zoom = 1;
@@ -97,6 +102,11 @@ export class Camera {
     this.#asked = null;
     if (this.#stream) stop(this.#stream);
     this.#stream = null;
+  }
+
+  async prepareFor(kind: keyof typeof details): Promise<void> {
+    this.#detail = details[kind];
+    await this.#wish({});
   }
 
   get zoom(): number {
@@ -185,13 +195,15 @@ export class Camera {
 
   async #wish(wish: Wish): Promise<void> {
     // What a camera can't do it leaves.
-    await this.#track?.applyConstraints({ advanced: [wish as MediaTrackConstraintSet] }).catch(() => {});
+    await this.#track
+      ?.applyConstraints({ ...this.#detail, advanced: [wish as MediaTrackConstraintSet] })
+      .catch(() => {});
   }
 
   async #find(lens: Lens, before: string | undefined): Promise<MediaStream> {
     const open = (wish: MediaTrackConstraints) =>
       navigator.mediaDevices.getUserMedia({
-        video: { ...quality, zoom: true, ...wish } as MediaTrackConstraints,
+        video: { ...this.#detail, zoom: true, ...wish } as MediaTrackConstraints,
       });
     const stream = await open({ facingMode: lens === "front" ? "user" : "environment" });
     if (!before || stream.getVideoTracks()[0]!.getSettings().deviceId !== before) return stream;

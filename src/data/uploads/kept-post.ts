@@ -10,6 +10,8 @@ export interface KeptPost<Items = unknown> {
   readonly items: Items;
   /** The ids of what the account had published before the first try; null before that. */
   readonly before: readonly (string | null)[] | null;
+  /** How often the app has gone on with it after a start. */
+  readonly resumed: number;
 }
 
 const store = "uploads";

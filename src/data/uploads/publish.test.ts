@@ -137,6 +137,20 @@ test("a post goes out when the server can be reached again, with the phone onlin
   expect(await sunrises()).toHaveLength(1);
 });
 
+test("a post that was on its way when the app was closed is sent again only where it hadn't arrived", async () => {
+  let before: readonly (string | null)[] = [];
+  const keepBefore = async (ids: typeof before) => {
+    before = ids;
+  };
+  await ended(uploadPost(details, async () => [picture()], { keepBefore }));
+  await ended(uploadPost(details, async () => [picture()], { before }));
+  expect(sent).toBe(1);
+  before = (await sunrises()).map(({ postId }) => postId);
+  await ended(uploadPost(details, async () => [picture()], { before }));
+  expect(sent).toBe(2);
+  expect(await sunrises()).toHaveLength(2);
+});
+
 test("a refused post is sent with a retry, in the form that the server expects", async () => {
   const bodies: FormData[] = [];
   onTheWay = async (request, pass) => {

@@ -71,6 +71,7 @@ export class CameraSession {
   }
 
   start(): void {
+    void this.camera.prepareFor(this.state.value.mode);
     this.#open();
     this.#endings.push(
       keepAwake(),
@@ -93,6 +94,7 @@ export class CameraSession {
     this.#counting?.abort();
     this.#set({ mode, flash: "off" });
     void this.camera.light(false);
+    void this.camera.prepareFor(mode);
     if (mode === "video") this.#listen();
   }
 

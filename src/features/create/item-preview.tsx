@@ -12,6 +12,8 @@ interface ItemPreviewProps {
   item: DraftItem;
   /** Shows the cover of a video, which doesn't play. Others show it until they play. */
   isStill?: boolean;
+  /** Plays a video again and again, without its sound, for those who put things on it. */
+  isLooping?: boolean;
   /** For a tool that finds seconds of the video by itself. A change of what stays doesn't lead back to its start then. */
   video?: RefObject<HTMLVideoElement | null>;
   /** Lies over the item, and is as large. */
@@ -19,14 +21,14 @@ interface ItemPreviewProps {
 }
 
 /** An item as it will come out, as large as the room around it allows. */
-export function ItemPreview({ item, isStill = false, video, children }: ItemPreviewProps) {
+export function ItemPreview({ item, isStill = false, isLooping = false, video, children }: ItemPreviewProps) {
   const { source, edits } = item;
   const frame = edits.crop ?? whole;
   const ratio = (source.width * frame.width) / (source.height * frame.height);
   const own = useRef<HTMLVideoElement>(null);
   const media = video ?? own;
   const [isAtRest, setIsAtRest] = useState(true);
-  const showsCover = isStill || (isAtRest && !video);
+  const showsCover = isStill || (isAtRest && !isLooping && !video);
   const cover = showsCover && edits.cover instanceof Blob ? edits.cover : null;
   const place = placeStyle(partWithin(whole, frame));
   const layers = [
@@ -44,6 +46,7 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
           <ItemVideo
             item={item}
             isStill={isStill}
+            isLooping={isLooping}
             isDriven={video !== undefined}
             element={media}
             style={place}
@@ -53,7 +56,12 @@ export function ItemPreview({ item, isStill = false, video, children }: ItemPrev
         )}
         {cover && <Picture file={cover} />}
         {layers.map((layer, index) => (
-          <LayerView key={index} layer={layer} media={media} start={keptSpan(item)[0]} />
+          <LayerView
+            key={index}
+            layer={layer}
+            media={source.kind === "video" ? media : undefined}
+            start={keptSpan(item)[0]}
+          />
         ))}
         {children}
       </div>

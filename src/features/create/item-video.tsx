@@ -4,6 +4,7 @@ import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
 import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
+import { keepAwake } from "~/platform/wake-lock";
 import { useFileUrl } from "~/ui/use-file-url";
 import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
@@ -13,6 +14,8 @@ interface ItemVideoProps {
   item: DraftItem;
   /** Rests on its cover. */
   isStill: boolean;
+  /** Plays by itself, without a sound. */
+  isLooping: boolean;
   /** A tool finds the seconds to show. */
   isDriven: boolean;
   element: RefObject<HTMLVideoElement | null>;
@@ -24,19 +27,20 @@ interface ItemVideoProps {
 
 /** The part of a video that stays, with the sound that was added. At its end it goes back and waits. */
 export function ItemVideo(props: ItemVideoProps) {
-  const { item, isStill, isDriven, element, style, isAtRest, onRest } = props;
+  const { item, isStill, isLooping, isDriven, element, style, isAtRest, onRest } = props;
   const { part, sound } = item.edits;
   const url = useFileUrl(item.source.file);
-  const addedSound = isStill ? null : (sound?.file ?? null);
+  const addedSound = isStill || isLooping ? null : (sound?.file ?? null);
   const [added, setAdded] = useState<Player | null>(null);
   const [isPlaying, setIsPlaying] = useState(false);
   const start = part?.[0] ?? 0;
   const end = part?.[1] ?? Number.POSITIVE_INFINITY;
-  const rest = isDriven ? start : (coverSecond(item) ?? start);
+  const rest = isDriven || isLooping ? start : (coverSecond(item) ?? start);
 
   const rewind = () => {
-    element.current!.pause();
     scrub(element.current!, rest);
+    if (isLooping) return void element.current!.play().catch(reportError);
+    element.current!.pause();
     onRest(true);
   };
   const follow = useEffectEvent(() => {
@@ -57,9 +61,11 @@ export function ItemVideo(props: ItemVideoProps) {
       frame = requestAnimationFrame(next);
     });
     const stop = onPaused(() => element.current?.pause());
+    const letSleep = keepAwake();
     return () => {
       cancelAnimationFrame(frame);
       stop();
+      letSleep();
     };
   }, [isPlaying, element]);
 
@@ -102,12 +108,12 @@ export function ItemVideo(props: ItemVideoProps) {
         playsInline
         preload="auto"
         // A sound that was added takes the place of its own.
-        muted={isStill || sound !== null}
+        muted={isStill || isLooping || sound !== null}
         onPlay={play}
         onPause={pause}
         onEnded={rewind}
       />
-      {!isStill && (
+      {!isStill && !isLooping && (
         <button
           type="button"
           className={styles.play}

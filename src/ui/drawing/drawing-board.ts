@@ -40,6 +40,9 @@ export class DrawingBoard {
     this.room.addEventListener("pointermove", (event) => this.#move(event), options);
     this.room.addEventListener("pointerup", (event) => this.#up(event), options);
     this.room.addEventListener("pointercancel", (event) => this.#up(event), options);
+    // Else the browser would take a tap right after a stroke for the end of a fling.
+    const keepFromBrowser = (event: TouchEvent) => event.cancelable && event.preventDefault();
+    this.room.addEventListener("touchmove", keepFromBrowser, { ...options, passive: false });
     this.room.addEventListener(
       "wheel",
       (event) => {

@@ -54,20 +54,22 @@ export function DrawingEditor({ drawing, canvas, children }: DrawingEditorProps)
   const { color, width: thickness } = useNotifier(drawing.brush);
   return (
     <div className={styles.editor} data-busy={isBusy || undefined}>
-      <div ref={room} className={styles.room}>
-        <div ref={backdrop} className={styles.backdrop}>
-          {children}
+      <div className={styles.stage}>
+        <div ref={room} className={styles.room}>
+          <div ref={backdrop} className={styles.backdrop}>
+            {children}
+          </div>
+          <canvas ref={paper} />
         </div>
-        <canvas ref={paper} />
-      </div>
-      <div className={`${styles.size} ${styles.bar}`}>
-        <SizeSlider
-          label={text("Size")}
-          min={2}
-          max={25}
-          value={thickness}
-          onChange={(width) => drawing.choose({ width })}
-        />
+        <div className={styles.bar}>
+          <SizeSlider
+            label={text("Size")}
+            min={2}
+            max={25}
+            value={thickness}
+            onChange={(width) => drawing.choose({ width })}
+          />
+        </div>
       </div>
       <div className={`${styles.tools} ${styles.bar}`}>
         <ColorRow label={text("Color")} selected={color} onSelect={(color) => drawing.choose({ color })} />

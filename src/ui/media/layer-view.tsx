@@ -1,13 +1,14 @@
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useRef } from "react";
 import type { Layer, Part } from "~/media/composition";
 import { useFileUrl } from "../use-file-url";
+import { GifInStep } from "./gif-in-step";
 import styles from "./layer-view.module.css";
 import { useSecond } from "./use-second";
 
 interface LayerViewProps {
   /** A picture, still or moving. */
   layer: Layer;
-  /** What plays under it, for a layer that shows in some of its seconds. */
+  /** The video under it, which it follows. */
   media?: RefObject<HTMLMediaElement | null>;
   /** The second of the media with which the composition begins. */
   start?: number;
@@ -22,20 +23,30 @@ export const placeStyle = ({ x, y, width, height }: Part): CSSProperties => ({
 });
 
 /** A layer of a composition over the others, where and when it will be in what comes out. */
-export function LayerView({ layer: { file, box, shownIn }, media, start = 0 }: LayerViewProps) {
-  const view = useRef<HTMLImageElement>(null);
-  const url = useFileUrl(file);
+export function LayerView({ layer, media, start = 0 }: LayerViewProps) {
+  const { file, kind, box, shownIn, from = 0 } = layer;
+  const view = useRef<HTMLSpanElement>(null);
   const show = (second: number) => {
     view.current!.hidden = !!shownIn && (second < start + shownIn[0] || second >= start + shownIn[1]);
   };
   useSecond(shownIn && media, show);
 
   const showNow = useEffectEvent(() => show(media?.current?.currentTime ?? start));
-  const [from, to] = shownIn ?? [];
-  useEffect(() => showNow(), [from, to]);
+  const [first, last] = shownIn ?? [];
+  useEffect(() => showNow(), [first, last]);
 
-  const place = box && placeStyle(box);
   return (
-    <img ref={view} className={styles.layer} src={url ?? undefined} alt="" draggable={false} style={place} />
+    <span ref={view} className={styles.layer} style={box && placeStyle(box)}>
+      {kind === "gif" && media ? (
+        <GifInStep file={file} media={media} begin={start + (shownIn?.[0] ?? 0) - from} />
+      ) : (
+        <Picture file={file} />
+      )}
+    </span>
   );
+}
+
+function Picture({ file }: { file: Blob }) {
+  const url = useFileUrl(file);
+  return url && <img src={url} alt="" draggable={false} />;
 }

@@ -11,6 +11,7 @@ interface FontCarouselProps {
 /** All fonts in a row; the one in its middle is chosen. */
 export function FontCarousel({ selected, onSelect }: FontCarouselProps) {
   const row = useRef<HTMLFieldSetElement>(null);
+  const centered = useRef(selected);
   const placeOf = (index: number) => (index * row.current!.clientWidth) / 5;
   useEffect(() => {
     row.current!.scrollLeft = placeOf(fonts.findIndex(({ family }) => family === selected));
@@ -18,7 +19,9 @@ export function FontCarousel({ selected, onSelect }: FontCarouselProps) {
   const choose = () => {
     const { scrollLeft, clientWidth } = row.current!;
     const { family } = fonts[Math.round((scrollLeft * 5) / clientWidth)]!;
-    if (family !== selected) onSelect(family);
+    if (family === centered.current) return;
+    centered.current = family;
+    onSelect(family);
   };
   return (
     <fieldset ref={row} className={styles.fonts} aria-label={text("Font")} onScroll={choose}>

@@ -1,5 +1,6 @@
-import { type KeyboardEvent, type PointerEvent, useState } from "react";
+import { type KeyboardEvent, useEffect, useEffectEvent, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
+import { listenToGesture } from "../motion/gesture";
 import { clamp } from "../motion/point";
 import styles from "./style-controls.module.css";
 
@@ -11,14 +12,27 @@ interface SizeSliderProps {
   onChange: (value: number) => void;
 }
 
-/** An upright slider at the left edge, larger upwards. Unlike the browser's own it leaves the keyboard open. */
+/** An upright slider at the left edge of the room around it, larger upwards. It leaves the keyboard open. */
 export function SizeSlider({ label, min, max, value, onChange }: SizeSliderProps) {
   const [isHeld, setHeld] = useState(false);
   const share = (value - min) / (max - min);
-  const slide = ({ currentTarget, clientY }: PointerEvent) => {
-    const { top, height } = currentTarget.getBoundingClientRect();
-    onChange(min + clamp(1 - (clientY - top) / height, 0, 1) * (max - min));
+  const slider = useRef<HTMLDivElement>(null);
+  const slideTo = (y: number) => {
+    const { top, height } = slider.current!.getBoundingClientRect();
+    onChange(min + clamp(1 - (y - top) / height, 0, 1) * (max - min));
   };
+  const slide = useEffectEvent(slideTo);
+  useEffect(
+    () =>
+      listenToGesture(slider.current!, {
+        atOnce: true,
+        down: () => setHeld(true),
+        letGo: () => setHeld(false),
+        update: ({ focalPoint }) => slide(focalPoint.y),
+        end: () => setHeld(false),
+      }),
+    [],
+  );
   const pressKey = (event: KeyboardEvent) => {
     const step = { ArrowUp: 1, ArrowRight: 1, ArrowDown: -1, ArrowLeft: -1 }[event.key];
     if (!step) return;
@@ -26,29 +40,26 @@ export function SizeSlider({ label, min, max, value, onChange }: SizeSliderProps
     onChange(clamp(Math.round(value) + step, min, max));
   };
   return (
-    <div
-      role="slider"
-      tabIndex={0}
-      aria-label={label}
-      aria-orientation="vertical"
-      aria-valuemin={min}
-      aria-valuemax={max}
-      aria-valuenow={Math.floor(value)}
-      className={styles.slider}
-      data-held={isHeld || undefined}
-      style={{ "--share": share } as React.CSSProperties}
-      onKeyDown={pressKey}
-      onMouseDown={(event) => event.preventDefault()}
-      onPointerDown={(event) => {
-        event.currentTarget.setPointerCapture(event.pointerId);
-        setHeld(true);
-        slide(event);
-      }}
-      onPointerMove={(event) => isHeld && slide(event)}
-      onLostPointerCapture={() => setHeld(false)}
-    >
-      <i />
-      <output>{localDigits(Math.floor(value))}</output>
+    <div className={styles.leftEdge}>
+      <div
+        ref={slider}
+        role="slider"
+        tabIndex={0}
+        aria-label={label}
+        aria-orientation="vertical"
+        aria-valuemin={min}
+        aria-valuemax={max}
+        aria-valuenow={Math.floor(value)}
+        className={styles.slider}
+        data-held={isHeld || undefined}
+        style={{ "--share": share } as React.CSSProperties}
+        onKeyDown={pressKey}
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={({ clientY }) => slideTo(clientY)}
+      >
+        <i />
+        <output>{localDigits(Math.floor(value))}</output>
+      </div>
     </div>
   );
 }

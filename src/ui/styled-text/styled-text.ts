@@ -1,3 +1,4 @@
+import { wait } from "~/core/wait";
 import { lineHeightOf } from "./fonts";
 
 /** A text that is put on a picture. */
@@ -42,12 +43,14 @@ export const outlineOffsets = [
 export const fontOf = ({ family, size, isBold, isItalic }: StyledText, scale = 1): string =>
   `${isItalic ? "italic " : ""}${isBold ? 700 : 400} ${size * scale}px / ${lineHeightOf(family)} "${family}", "Vazirmatn Variable", sans-serif`;
 
+/** Seconds. */
+const patience = 8;
+
 /** Resolves when the letters of the text can be drawn in its font, or with false when they can't be had. */
 export async function loadFontOf(text: StyledText): Promise<boolean> {
-  try {
-    await document.fonts.load(fontOf(text), text.text || "a");
-    return true;
-  } catch {
-    return false;
-  }
+  const loading = document.fonts.load(fontOf(text), text.text || "a").then(
+    () => true,
+    () => false,
+  );
+  return Promise.race([loading, wait(patience).then(() => false)]);
 }

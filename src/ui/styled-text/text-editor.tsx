@@ -89,8 +89,12 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
     return true;
   });
 
+  const wanted = useRef(styled.family);
   const chooseFont = async (family: string) => {
-    if (await loadFontOf({ ...styled, family })) change({ family });
+    wanted.current = family;
+    const isThere = await loadFontOf({ ...styled, family });
+    if (wanted.current !== family) return;
+    if (isThere) change({ family });
     else showToast(text("This font couldn't be loaded."));
   };
 
@@ -102,37 +106,37 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
 
   return (
     <div className={styles.editor}>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Done does the same. */}
-      <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
-        <div
-          className={styles.field}
-          data-text={`${styled.text || text("Type something…")}\u200b`}
-          style={{
-            width: styled.text ? layOut(styled).width * scale : undefined,
-            maxWidth: styled.room * scale,
-            padding: textMargin * scale,
-            borderRadius: boxRadius * scale,
-            background: box ?? undefined,
-            color,
-            font: fontOf(styled, scale),
-            textAlign: alignment,
-            textShadow: outline
-              ? outlineOffsets.map(({ x, y }) => `${x * scale}px ${y * scale}px ${outline}`).join()
-              : undefined,
-          }}
-        >
-          <textarea
-            ref={field}
-            aria-label={text("Text on the picture")}
-            placeholder={text("Type something…")}
-            value={styled.text}
-            rows={1}
-            spellCheck={false}
-            onChange={({ target }) => change({ text: target.value })}
-          />
+      <div className={styles.stage}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Done does the same. */}
+        <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
+          <div
+            className={styles.field}
+            data-text={`${styled.text || text("Type something…")}\u200b`}
+            style={{
+              width: styled.text ? layOut(styled).width * scale : undefined,
+              maxWidth: styled.room * scale,
+              padding: textMargin * scale,
+              borderRadius: boxRadius * scale,
+              background: box ?? undefined,
+              color,
+              font: fontOf(styled, scale),
+              textAlign: alignment,
+              textShadow: outline
+                ? outlineOffsets.map(({ x, y }) => `${x * scale}px ${y * scale}px ${outline}`).join()
+                : undefined,
+            }}
+          >
+            <textarea
+              ref={field}
+              aria-label={text("Text on the picture")}
+              placeholder={text("Type something…")}
+              value={styled.text}
+              rows={1}
+              spellCheck={false}
+              onChange={({ target }) => change({ text: target.value })}
+            />
+          </div>
         </div>
-      </div>
-      <div className={styles.size}>
         <SizeSlider
           label={text("Size")}
           min={12}

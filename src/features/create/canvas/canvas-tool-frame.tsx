@@ -33,7 +33,7 @@ export function CanvasToolFrame<Content>(props: CanvasToolFrameProps<Content>) {
     <CreationFrame title={title} done={editor ? undefined : done}>
       <div className={styles.body}>
         <div className={styles.stage}>
-          <ItemPreview item={background} isStill>
+          <ItemPreview item={background} isStill={tool.isOnCover} isLooping={!tool.isOnCover}>
             <CanvasLayer items={items} size={canvas} hidden={edited} onTap={add.onClick}>
               {children}
             </CanvasLayer>

@@ -29,6 +29,10 @@ export class CanvasTool<Content> {
     this.background = withoutOverlay(item, overlay.tool);
   }
 
+  get isOnCover(): boolean {
+    return this.overlay.isOnCover ?? false;
+  }
+
   get isChanged(): boolean {
     const placed = this.items.placed();
     return (

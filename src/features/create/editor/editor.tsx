@@ -33,21 +33,22 @@ export function Editor({ flow, id, done }: EditorProps) {
   return (
     <CreationFrame done={done}>
       <div className={styles.stage}>
-        <ItemPreview item={item} />
-        <div className={styles.corner}>
-          {flow.canUndo(id) && (
-            <button type="button" aria-label={text("Undo")} onClick={() => flow.undo(id)}>
-              <IconArrowBackUp size={24} />
+        <ItemPreview item={item}>
+          <div className={styles.corner}>
+            {flow.canUndo(id) && (
+              <button type="button" aria-label={text("Undo")} onClick={() => flow.undo(id)}>
+                <IconArrowBackUp size={24} />
+              </button>
+            )}
+            <button
+              type="button"
+              aria-label={text("Save to your phone")}
+              onClick={() => void saveToPhone(item)}
+            >
+              <IconDownload size={24} />
             </button>
-          )}
-          <button
-            type="button"
-            aria-label={text("Save to your phone")}
-            onClick={() => void saveToPhone(item)}
-          >
-            <IconDownload size={24} />
-          </button>
-        </div>
+          </div>
+        </ItemPreview>
       </div>
       <div className={styles.tools} role="toolbar" aria-label={text("Tools")}>
         {tools

@@ -26,12 +26,16 @@ export const sendPost = (
   details: PostDetails,
   items: readonly DraftItem[],
   files: PostFiles,
-): Promise<void> => bring({ id: crypto.randomUUID(), details, items, before: null }, files);
+): Promise<void> => bring({ id: crypto.randomUUID(), details, items, before: null, resumed: 0 }, files);
+
+/** A post that always ends the app would end it at every start. */
+const mostResumed = 5;
 
 /** Goes on with what was on its way when the app was closed. */
 export async function resumePosts(): Promise<void> {
   for (const post of await keptPosts.all<OwnPost["items"]>()) {
     if (isUploading("post")) return;
-    await bring(post, new PostFiles(post.items));
+    if (post.resumed >= mostResumed) await keptPosts.remove(post.id);
+    else await bring({ ...post, resumed: post.resumed + 1 }, new PostFiles(post.items));
   }
 }

@@ -5,6 +5,7 @@ import { SecondSlider } from "../../film-strip/second-slider";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 
 /** The last pictures of a video often can't be had. */
@@ -14,6 +15,7 @@ const endMargin = 0.3;
 export function CoverTool({ item, onDone }: ToolProps) {
   const [first, last] = keptSpan(item);
   const [second, setSecond] = useState<number | null>(null);
+  useLeaveQuestion(() => second !== null);
   const shown = second === null ? item : { ...item, edits: { ...item.edits, cover: second } };
   return (
     <CreationFrame

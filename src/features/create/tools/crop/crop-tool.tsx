@@ -1,4 +1,5 @@
 import { useState } from "react";
+import type { Part } from "~/media/composition";
 import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { middleSquare } from "~/media/parts";
 import { CropView } from "~/ui/crop/crop-view";
@@ -7,7 +8,12 @@ import { useFileUrl } from "~/ui/use-file-url";
 import { CreationFrame } from "../../creation-frame";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "./crop.module.css";
+
+/** By more than the frame's own rounding. */
+const isMoved = (from: Part, to: Part): boolean =>
+  (["x", "y", "width", "height"] as const).some((side) => Math.abs(from[side] - to[side]) > 0.01);
 
 /** Chooses the part of a picture that stays. What lies over it keeps its place. */
 export function CropTool({ item, onDone }: ToolProps) {
@@ -15,6 +21,7 @@ export function CropTool({ item, onDone }: ToolProps) {
   const url = useFileUrl(source.file);
   const [start] = useState(() => edits.crop ?? middleSquare(source));
   const [crop, setCrop] = useState(start);
+  useLeaveQuestion(() => isMoved(start, crop));
   const whole = { ...item, edits: { ...edits, crop: null } };
   return (
     <CreationFrame

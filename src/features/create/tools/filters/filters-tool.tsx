@@ -7,6 +7,7 @@ import { useSmallPicture } from "../../film-strip/use-small-picture";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 
 /** Colours all of a picture or video. Those over some seconds of it stay as they are. */
@@ -17,6 +18,7 @@ export function FiltersTool({ item, onDone }: ToolProps) {
   const others = item.edits.filters.filter(({ shownIn }) => shownIn);
   const changed = { ...item, edits: { ...item.edits, filters: [...filters, ...others] } };
   const isChanged = filters.length !== before.length || filters.some((one, index) => one !== before[index]);
+  useLeaveQuestion(() => isChanged);
   return (
     <CreationFrame
       title={text("Filters")}

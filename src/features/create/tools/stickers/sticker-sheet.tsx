@@ -9,7 +9,7 @@ import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { text } from "../../texts";
 import styles from "./stickers.module.css";
 
-interface StickerPicture {
+export interface StickerPicture {
   name: string;
   url: string;
 }
@@ -48,7 +48,11 @@ function StickerSheet({ onChoose }: { onChoose: (choice: Choice) => void }) {
         })}
       </div>
       {failure && <FailureNotice failure={failure} onRetry={() => void loading.refresh()} />}
-      {isBusy && !value && <Spinner />}
+      {isBusy && !value && (
+        <div className={styles.wait}>
+          <Spinner />
+        </div>
+      )}
     </>
   );
 }

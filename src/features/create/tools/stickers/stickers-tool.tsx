@@ -1,7 +1,8 @@
 import IconMoodPlus from "@tabler/icons-react/icons/IconMoodPlus";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { noAnswer } from "~/core/outcome";
 import { showFailure, showToast } from "~/core/toast";
+import { takeIn } from "~/media/take-in";
 import { download } from "~/platform/download";
 import { pickFiles } from "~/platform/pick-files";
 import type { CanvasItem } from "~/ui/canvas/canvas-items";
@@ -9,12 +10,17 @@ import { Painted } from "~/ui/canvas/painted";
 import { shapeAfter } from "~/ui/canvas/picture-shapes";
 import { type PlacedPicture, picturePainting, placedPicture } from "~/ui/canvas/placed-picture";
 import { withLoading } from "~/ui/dialogs/with-loading";
+import { useHint } from "~/ui/hints/use-hint";
+import { useNotifier } from "~/ui/use-notifier";
 import { CanvasTool } from "../../canvas/canvas-tool";
 import { CanvasToolFrame } from "../../canvas/canvas-tool-frame";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { chooseSticker } from "./sticker-sheet";
+import { chooseSticker, type StickerPicture } from "./sticker-sheet";
 import styles from "./stickers.module.css";
+
+/** For the download of a sticker. */
+const patienceMs = 15_000;
 
 interface Sticker extends PlacedPicture {
   readonly name: string;
@@ -28,7 +34,7 @@ export function StickersTool({ item, onDone }: ToolProps) {
   const { items, canvas } = tool;
 
   const place = async (file: Blob, name: string, isOwn: boolean) => {
-    const share = isOwn ? 0.7 : 0.4;
+    const share = isOwn ? 0.55 : 0.4;
     const side = { width: canvas.width * share, height: canvas.height * share };
     try {
       items.add({ ...(await placedPicture(file, side)), name, isOwn });
@@ -36,15 +42,20 @@ export function StickersTool({ item, onDone }: ToolProps) {
       showToast(text("This file can’t be read."));
     }
   };
+  const placeOwn = async (file: File) => {
+    const taken = await takeIn(file);
+    if (taken.ok && taken.media.kind === "picture") await place(taken.media.file, file.name, true);
+    else showToast(text("This file can’t be read."));
+  };
+  const placeSticker = async ({ name, url }: StickerPicture) => {
+    const file = await download(url, { signal: AbortSignal.timeout(patienceMs) });
+    if (file) await place(file, name, false);
+    else showFailure(noAnswer);
+  };
   const add = async () => {
     const chosen = await chooseSticker();
-    if (chosen === "own") {
-      for (const file of await pickFiles("image/*")) await withLoading(place(file, file.name, true));
-    } else if (chosen) {
-      const file = await withLoading(download(chosen.url));
-      if (file) await place(file, chosen.name, false);
-      else showFailure(noAnswer);
-    }
+    if (chosen === "own") for (const file of await pickFiles("image/*")) await withLoading(placeOwn(file));
+    else if (chosen) await withLoading(placeSticker(chosen));
   };
   const begin = useEffectEvent(() => items.list.value.length === 0 && void add());
   useEffect(() => void begin(), []);
@@ -53,6 +64,10 @@ export function StickersTool({ item, onDone }: ToolProps) {
     const { content } = item;
     if (content.isOwn) items.change(item, { ...content, shape: shapeAfter(content.shape) });
   };
+  const last = useRef<HTMLButtonElement>(null);
+  useHint(useNotifier(items.list).some(({ content }) => content.isOwn) ? "storySticker" : undefined, () => [
+    { target: last.current, title: text("Your picture"), text: text("Tap it to see other shapes.") },
+  ]);
   return (
     <CanvasToolFrame
       tool={tool}
@@ -63,6 +78,7 @@ export function StickersTool({ item, onDone }: ToolProps) {
       {(item) => (
         <button
           type="button"
+          ref={item.content.isOwn ? last : undefined}
           className={styles.sticker}
           aria-label={item.content.name}
           onClick={() => cutAnew(item)}

@@ -16,6 +16,7 @@ import { useSmallPicture } from "../../film-strip/use-small-picture";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 import { painted } from "./painted-seconds";
 import ownStyles from "./touch-magic.module.css";
@@ -28,7 +29,9 @@ interface Held {
 /** Colours some seconds of a video: it plays under a filter for as long as a finger rests on it. */
 export function TouchMagicTool({ item, onDone }: ToolProps) {
   const { filters: before } = item.edits;
-  const [filters, setFilters] = useState<readonly AppliedFilter[]>(before.filter(({ shownIn }) => shownIn));
+  const [own] = useState(() => before.filter(({ shownIn }) => shownIn));
+  const [filters, setFilters] = useState<readonly AppliedFilter[]>(own);
+  useLeaveQuestion(() => filters !== own);
   const [held, setHeld] = useState<Held | null>(null);
   const picture = useSmallPicture(item);
   const video = useRef<HTMLVideoElement>(null);
@@ -42,7 +45,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   });
   useHint("touchMagic", () => [
     {
-      target: strip.current,
+      target: strip.current?.querySelectorAll("button")[1] ?? null,
       title: text("Touch Magic"),
       text: text("Hold a filter to apply it while the video plays. Tap it to remove it."),
     },

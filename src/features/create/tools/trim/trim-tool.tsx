@@ -9,6 +9,7 @@ import { ItemPreview } from "../../item-preview";
 import { longestVideo } from "../../limits";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 import { pieces } from "./pieces";
 
@@ -17,12 +18,14 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   const { file, seconds } = item.source;
   const [first, last] = keptSpan(item);
   const longest = room * longestVideo;
-  const [part, setPart] = useState<Span>([first, Math.min(last, first + longest)]);
+  const [start] = useState<Span>([first, Math.min(last, first + longest)]);
+  const [part, setPart] = useState(start);
+  useLeaveQuestion(() => part[0] !== start[0] || part[1] !== start[1]);
   const video = useRef<HTMLVideoElement>(null);
   const parts = pieces(part);
 
   const changed = () => {
-    if (part[0] === first && part[1] === last) return;
+    if (parts.length === 1 && part[0] === first && part[1] === last) return;
     return parts.map((part, index) => ({
       ...item,
       id: index === 0 ? item.id : crypto.randomUUID(),

@@ -1,0 +1,34 @@
+import { useState } from "react";
+import { CanvasItems } from "~/ui/canvas/canvas-items";
+import { CanvasLayer } from "~/ui/canvas/canvas-layer";
+import { Painted } from "~/ui/canvas/painted";
+import type { StyledText } from "~/ui/styled-text/styled-text";
+import { TextEditor } from "~/ui/styled-text/text-editor";
+import { textPainting } from "~/ui/styled-text/text-painting";
+import styles from "./painting.module.css";
+
+const canvas = { width: 390, height: 600 };
+
+/** A text in its editor, and as it is drawn afterwards. */
+export default function StyledTexts() {
+  const [items] = useState(() => new CanvasItems<StyledText>());
+  const [isWriting, setIsWriting] = useState(true);
+  return (
+    <div className={styles.room}>
+      <CanvasLayer items={items} size={canvas} onTap={() => setIsWriting(true)}>
+        {(item) => <Painted item={item} items={items} paintingOf={textPainting} />}
+      </CanvasLayer>
+      {isWriting && (
+        <TextEditor
+          written={null}
+          canvasWidth={canvas.width}
+          scale={1}
+          onDone={(written) => {
+            if (written) items.add(written);
+            setIsWriting(false);
+          }}
+        />
+      )}
+    </div>
+  );
+}
