@@ -12,6 +12,7 @@ export const text = texts({
   "Invite friends": "دعوت از دوستان",
   "Log out": "خروج از حساب",
   Notifications: "اعلان‌ها",
+  "Notifications are off on this phone.": "اعلان‌ها در این گوشی خاموش‌اند.",
   Off: "خاموش",
   On: "روشن",
   "Only followers whom you have accepted then see what you share.":
@@ -24,6 +25,7 @@ export const text = texts({
   "Switch to a private account?": "حسابتان خصوصی شود؟",
   "Switch to a public account?": "حسابتان عمومی شود؟",
   Theme: "پوسته",
+  "Turn on": "روشن کردن",
   "When the app is closed": "وقتی برنامه بسته است",
   "When the app is open": "وقتی برنامه باز است",
   "While it is private, only followers whom you have accepted see all that, and only they can send you messages.":
