@@ -1,5 +1,6 @@
 import { fingersOn } from "../tests/fingers.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";
+import { rememberPlayers } from "./players-made.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -51,21 +52,6 @@ async function benchSmoothness(context, address) {
   const late = tasks.filter((length) => length > 16).length;
   console.log(`tasks over 16 ms in 10 swipes ${late}, the longest ${tasks[0].toFixed(0)} ms`);
   await page.close();
-}
-
-/** Remembers every player that the page makes. */
-function rememberPlayers() {
-  const made = [];
-  const create = document.createElement.bind(document);
-  document.createElement = (name, options) => {
-    const element = create(name, options);
-    if (name === "video") made.push(new WeakRef(element));
-    return element;
-  };
-  window.players = () => {
-    const loaded = made.flatMap((video) => video.deref() ?? []).filter((video) => video.hasAttribute("src"));
-    return { loaded: loaded.length, playing: loaded.filter((video) => !video.paused).length };
-  };
 }
 
 /** Goes through the feed and back again until the user has seen so many posts. */

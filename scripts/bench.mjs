@@ -1,11 +1,18 @@
-// Measures the built app: npm run bench
+// Measures the built app: npm run bench, or a part of it, such as npm run bench grid
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
 import { sara, signInAs } from "../tests/steps.mjs";
+import { benchExports } from "./bench-exports.mjs";
+import { benchGrid } from "./bench-grid.mjs";
 import { benchStart } from "./bench-start.mjs";
 import { benchSwipe } from "./bench-swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
+
+const parts = { start: benchStart, swipe: benchSwipe, grid: benchGrid, exports: benchExports };
+const [chosen] = process.argv.slice(2);
+if (chosen && !(chosen in parts))
+  throw new Error(`There are only these parts: ${Object.keys(parts).join(", ")}`);
 
 const port = Number(process.env.PORT ?? 8290);
 const address = `http://localhost:${port}/`;
@@ -35,8 +42,9 @@ try {
   }
   await page.close();
 
-  await benchStart(context, address);
-  await benchSwipe(context, address);
+  for (const [name, bench] of Object.entries(parts)) {
+    if (!chosen || name === chosen) await bench(context, address);
+  }
 } finally {
   await browser.close();
   server.kill();

@@ -47,9 +47,12 @@ test("a guest looks around in explore, watches on from a tile, and finds the gri
   const tapped = before[5]!.id!;
   await page.locator(`[data-tile="${tapped}"]`).click();
   await expect(post(page)).toHaveAttribute("data-post", tapped);
-  await page.getByRole("region", { name: "Posts" }).press("ArrowDown");
-  await expect(post(page)).not.toHaveAttribute("data-post", tapped);
-  await page.getByRole("button", { name: "Back" }).last().click();
+  // What follows may still be on its way.
+  await expect(async () => {
+    await page.getByRole("region", { name: "Posts" }).press("ArrowDown");
+    await expect(post(page)).not.toHaveAttribute("data-post", tapped, { timeout: 1000 });
+  }).toPass();
+  await post(page).getByRole("button", { name: "Back" }).click();
   await expect(post(page)).toBeHidden();
   expect(await inView(page)).toEqual(before);
 

@@ -2,7 +2,7 @@ import { execFileSync } from "node:child_process";
 import { mkdirSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
-const run = (program: string, args: readonly string[]): Buffer =>
+const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buffer =>
   execFileSync(program, args, { maxBuffer: 2 ** 28, stdio: ["ignore", "pipe", "ignore"] });
 
 /** Red, green, blue and yellow in the corners, from the top left in reading order. */
@@ -59,6 +59,16 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   const args = ["-f", "lavfi", "-i", source, "-frames:v", "1", "-f", "image2pipe", "-c:v", "mjpeg", "-"];
   const jpeg = run("ffmpeg", args);
   writeFileSync(path, Buffer.concat([jpeg.subarray(0, 2), exif(turn ? 6 : 1), jpeg.subarray(2)]));
+  return path;
+}
+
+/** A GIF that leaves what lies under it alone for a second, and is white for another. */
+export function makeMovingFilter(folder: string): string {
+  const path = join(folder, "filter.gif");
+  mkdirSync(folder, { recursive: true });
+  const second = (color: string) => ["-f", "lavfi", "-i", `color=${color}:s=8x8:r=10:d=1,format=rgba`];
+  const graph = "concat,split[a][b];[a]palettegen[colors];[b][colors]paletteuse";
+  run("ffmpeg", ["-y", ...second("white@0"), ...second("white"), "-filter_complex", graph, path]);
   return path;
 }
 
@@ -122,7 +132,8 @@ export function examine(bytes: Uint8Array, folder: string) {
   );
   const size = 32;
   const scale = ["-vf", `fps=60,scale=${size}:${size}:flags=area,format=rgb24`];
-  const pixels = run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]);
+  const isSeen = streams.some(({ codec_type }) => codec_type === "video");
+  const pixels = isSeen ? run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]) : Buffer.alloc(0);
   const colorAt = (frame: number, x: number, y: number) => {
     const at = (frame * size * size + y * size + x) * 3;
     return [...pixels.subarray(at, at + 3)];

@@ -2,7 +2,7 @@ import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page, test } from "@playwright/test";
 import type { Edits } from "~/media/draft-item";
-import { examine, type MadeVideo, makePhoto, makeVideo } from "./made-media";
+import { examine, type MadeVideo, makeMovingFilter, makePhoto, makeVideo } from "./made-media";
 
 // What a phone holds and what its user does with it, all the way to what is sent.
 
@@ -10,10 +10,10 @@ const corners = ["red", "lime", "blue", "yellow"];
 /** What people name files. */
 const name = `our "boat's" trip`;
 
-async function openEngine(page: Page, file: string): Promise<void> {
+async function openEngine(page: Page, files: string | string[]): Promise<void> {
   await page.goto(new URL("media.html", process.env.GALLERY).href);
   await page.waitForFunction(() => "engine" in window);
-  await page.setInputFiles("input", file);
+  await page.setInputFiles("input", files);
 }
 
 /** Hands a file to the engine as a phone does, and gives what is sent of it, or why it is refused. */
@@ -162,4 +162,66 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
   expect(below).toEqual(["white", "white", "gray", "gray"]);
   expect(clip!.colorAt(1.4, 0.9, 0.25)).toBe("blue");
   expect(cover!.corners).toEqual(["red", "blue", "black", "gray"]);
+});
+
+test("a photo under a moving filter becomes a clip, with the sound that was added", async ({ page }, {
+  outputDir,
+}) => {
+  await openEngine(page, [
+    makePhoto(outputDir, "photo.jpg", 90),
+    makeMovingFilter(outputDir),
+    makeVideo(outputDir, "sound.mp4", { seconds: 4, flashAt: 2 }),
+  ]);
+  const sent = await page.evaluate(async () => {
+    const [photo, filter, sound] = document.querySelector("input")!.files!;
+    const { takeIn, noEdits, PostFiles } = window.engine;
+    const taken = await takeIn(photo!);
+    if (!taken.ok) throw new Error(taken.reason);
+    const edits = {
+      ...noEdits,
+      filters: [{ name: "", file: filter!, seconds: 2, shownIn: null }],
+      sound: { title: "", file: sound!, part: [1.5, 4] as const },
+    };
+    const files = new PostFiles([{ id: "1", source: taken.media, edits }]);
+    const made = await files.take(() => {}, new AbortController().signal);
+    return Promise.all(made.map(async ({ file }) => [...new Uint8Array(await file.arrayBuffer())]));
+  });
+  const [cover, clip] = sent.map((bytes) => examine(Uint8Array.from(bytes), outputDir));
+  expect(cover!.corners).toEqual(["red", "lime", "blue", "yellow"]);
+  expect(Math.abs(clip!.seconds - 2)).toBeLessThan(0.1);
+  expect(Math.abs(clip!.beepAt! - 0.5)).toBeLessThan(0.04);
+  expect([0.5, 1.5].map((second) => clip!.colorAt(second, 0.5, 0.5))).toEqual(["gray", "white"]);
+});
+
+test("work that is given up ends at once, and the next isn't held up by it", async ({ page }, {
+  outputDir,
+}) => {
+  await openEngine(page, [makeVideo(outputDir, "long.mp4", { width: 720, height: 1280, seconds: 20 })]);
+  const { waited, lateNews, next } = await page.evaluate(async () => {
+    const { takeIn, noEdits, PostFiles } = window.engine;
+    const taken = await takeIn(document.querySelector("input")!.files![0]!);
+    if (!taken.ok) throw new Error(taken.reason);
+    const make = (seconds: number) =>
+      new PostFiles([{ id: "1", source: taken.media, edits: { ...noEdits, part: [0, seconds] } }]);
+    const closing = new AbortController();
+    let news = 0;
+    let isMoving = () => {};
+    const moves = new Promise<void>((resolve) => {
+      isMoving = resolve;
+    });
+    const files = make(19).take((share) => {
+      news++;
+      if (share > 0) isMoving();
+    }, closing.signal);
+    await moves;
+    const start = performance.now();
+    closing.abort();
+    await files.catch(() => {});
+    const waited = performance.now() - start;
+    const before = news;
+    const next = await make(0.5).take(() => {}, new AbortController().signal);
+    return { waited, lateNews: news - before, next: next.length };
+  });
+  expect(waited).toBeLessThan(500);
+  expect([lateNews, next]).toEqual([0, 2]);
 });

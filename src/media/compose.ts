@@ -1,8 +1,23 @@
-import type { Composition } from "./composition";
-import { videoCommand } from "./ffmpeg/arguments";
+import type { Composition, Layer } from "./composition";
+import { stillsCommand, videoCommand } from "./ffmpeg/arguments";
 import { ffmpegInstead } from "./ffmpeg/instead";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
+
+/** The same with stills in place of the videos, for browsers without coders of their own. */
+async function withStills(
+  error: unknown,
+  composition: Composition,
+  options: JobOptions,
+): Promise<Composition> {
+  const layers = composition.layers.map(async (layer): Promise<Layer> => {
+    if (layer.kind !== "video") return layer;
+    const command = stillsCommand(layer.file, [layer.from ?? 0], Number.POSITIVE_INFINITY);
+    const [file] = await ffmpegInstead(error, command, options);
+    return { ...layer, kind: "picture", file: file! };
+  });
+  return { ...composition, layers: await Promise.all(layers) };
+}
 
 /**
  * Makes the picture (a JPEG) or video (an MP4 with H.264 and AAC) that the composition describes. It says nothing about
@@ -10,7 +25,10 @@ import type { JobOptions } from "./run-in-worker";
  */
 export async function compose(composition: Composition, options: JobOptions = {}): Promise<File> {
   if (composition.seconds === null) {
-    const picture = await mediaJob("drawPicture", composition, options);
+    const picture = await mediaJob("drawPicture", composition, options).catch(async (error) => {
+      if (!composition.layers.some(({ kind }) => kind === "video")) throw error;
+      return mediaJob("drawPicture", await withStills(error, composition, options), options);
+    });
     return new File([picture], "picture.jpg", { type: picture.type });
   }
   const name = "video.mp4";

@@ -13,6 +13,7 @@ export class Players {
   readonly changed = new Notifier<void>(undefined);
   #players: readonly Player[] = [];
   #tiles: readonly string[] = [];
+  readonly #leaving = new Set<string>();
   /** The video on show, where it can't be played. */
   #failed: string | null = null;
   /** The latest request: one that comes back from waiting and isn't the latest any more, stops. */
@@ -36,11 +37,15 @@ export class Players {
 
   /** A tile among others has come into view. The first one plays. */
   enterTile(url: string): Promise<void> {
+    this.#leaving.delete(url);
     return this.#playFirst([...new Set([...this.#tiles, url])]);
   }
 
-  leaveTile(url: string): Promise<void> {
-    return this.#playFirst(this.#tiles.filter((other) => other !== url));
+  /** Its player goes a moment later: that takes time, which a list needs while it is scrolled. */
+  async leaveTile(url: string): Promise<void> {
+    this.#leaving.add(url);
+    await wait(0.2);
+    if (this.#leaving.delete(url)) await this.#playFirst(this.#tiles.filter((other) => other !== url));
   }
 
   async #playFirst(tiles: readonly string[]): Promise<void> {

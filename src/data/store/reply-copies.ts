@@ -65,7 +65,10 @@ export function replyCopy<T>(
   return copy;
 }
 
-/** The pages of a list in the server's own words, in the order in which they came. */
+/** Each page that is added has all of them written anew. */
+const mostPages = 5;
+
+/** The first pages of a list in the server's own words, in the order in which they came. */
 export function pageCopies<T>(key: string, type: Field<T | null>) {
   const bodies = entry(key, list(text), []);
   return {
@@ -74,7 +77,11 @@ export function pageCopies<T>(key: string, type: Field<T | null>) {
         .get(bodies)
         .map((body) => readBody(type, body))
         .filter((page) => page !== null),
-    add: (body: string) => changeCopies((held) => held.update(bodies, (all) => [...all, body])),
+    add: (body: string) =>
+      changeCopies((held) => {
+        const all = held.get(bodies);
+        if (all.length < mostPages) held.put(bodies, [...all, body]);
+      }),
     /** Begins anew with a first page. */
     start: (body: string) => changeCopies((held) => held.put(bodies, [body])),
     clear: () => changeCopies((held) => held.delete(bodies)),

@@ -26,7 +26,7 @@ export const text = texts({
   "Hold a filter to add it.": "برای افزودن فیلتر، انگشتتان را روی آن نگه دارید.",
   "Hold a filter to apply it while the video plays. Tap it to remove it.":
     "فیلتری را نگه دارید تا همراه با پخش ویدیو روی آن بنشیند. برای حذف، روی آن بزنید.",
-  "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره امتحان کنید.",
+  "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره تلاش کنید.",
   "Moving pictures can’t be posted.": "عکس متحرک را نمی‌شود پست کرد.",
   "New post": "پست تازه",
   "No filter applied": "فیلتری اعمال نشده است",

@@ -15,7 +15,7 @@ const placeholders = [64, 84, 56, 92, 70];
 /** The topics to choose from, side by side. */
 export function TopicChips({ explore }: { explore: Explore }) {
   const { topics, topic, list } = useNotifier(explore.state);
-  const { isLoaded } = useNotifier(list.state);
+  const { isLoaded, failure } = useNotifier(list.state);
   const row = useRef<HTMLElement>(null);
 
   // A link may have chosen one that stands further on.
@@ -43,6 +43,7 @@ export function TopicChips({ explore }: { explore: Explore }) {
       ))}
       {topics.length === 0 &&
         !isLoaded &&
+        !failure &&
         placeholders.map((width) => <Skeleton key={width} width={width} height={32} radius={10} />)}
     </section>
   );

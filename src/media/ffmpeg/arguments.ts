@@ -1,6 +1,7 @@
 import type { Composition, Layer, Sound, Span } from "../composition";
 import { whole } from "../parts";
 import { audioBitRate, mostVideoBitRate, usualRate } from "../rates";
+import type { Task } from "./run-command";
 
 const turns = { 0: [], 90: ["transpose=clock"], 180: ["hflip", "vflip"], 270: ["transpose=cclock"] };
 
@@ -24,8 +25,8 @@ class Inputs {
 const begin = (from = 0): string[] => (from > 0 ? ["-ss", `${from}`] : []);
 
 /** The filters that turn, mirror, crop and fit a layer, and then wait for its moment. */
-function layerFilters(layer: Layer, width: number, height: number, [from]: Span): string[] {
-  const { turn = 0, isMirrored, crop, fit = "cover", kind } = layer;
+function layerFilters(layer: Layer, width: number, height: number, [start]: Span): string[] {
+  const { turn = 0, isMirrored, crop, fit = "cover", kind, from } = layer;
   // Otherwise the colours of pictures change.
   const colors = kind === "video" ? "" : ":out_color_matrix=bt709,format=yuva420p";
   const filters = [...turns[turn], ...(isMirrored ? ["hflip"] : [])];
@@ -38,7 +39,9 @@ function layerFilters(layer: Layer, width: number, height: number, [from]: Span)
     filters.push(`scale=${width}:${height}:force_original_aspect_ratio=increase${colors}`);
     filters.push(`crop=${width}:${height}`);
   }
-  return [...filters, "setsar=1", `setpts=PTS+${from}/TB`];
+  // A GIF that runs anew can't be sought.
+  if (kind === "gif") filters.push(`trim=start=${from ?? 0}`, "setpts=PTS-STARTPTS");
+  return [...filters, "setsar=1", `setpts=PTS+${start}/TB`];
 }
 
 function soundFilters(sound: Sound, [from]: Span): string[] {
@@ -51,7 +54,7 @@ function soundFilters(sound: Sound, [from]: Span): string[] {
 }
 
 /** The command that makes a video of a composition, as `file`. */
-export function videoCommand({ width, height, seconds, layers, sounds }: Composition, file: string) {
+export function videoCommand({ width, height, seconds, layers, sounds }: Composition, file: string): Task {
   const length = seconds!;
   const always: Span = [0, length];
   const inputs = new Inputs();
@@ -60,10 +63,13 @@ export function videoCommand({ width, height, seconds, layers, sounds }: Composi
     const { box = whole, shownIn = always, kind, from } = layer;
     const [w, h] = [Math.round(box.width * width), Math.round(box.height * height)];
     const [x, y] = [Math.round(box.x * width), Math.round(box.y * height)];
-    const input = inputs.add(layer.file, [
-      ...(kind === "gif" ? ["-stream_loop", "-1"] : []),
-      ...(kind === "picture" ? [] : [...begin(from), "-t", `${shownIn[1] - shownIn[0]}`]),
-    ]);
+    const lasts = shownIn[1] - shownIn[0];
+    const options = {
+      picture: [],
+      gif: ["-stream_loop", "-1", "-t", `${(from ?? 0) + lasts}`],
+      video: [...begin(from), "-t", `${lasts}`],
+    };
+    const input = inputs.add(layer.file, options[kind]);
     graph.push(`[${input}:v]${layerFilters(layer, w, h, shownIn)}[layer${index}]`);
     const at = layer.fit === "contain" ? `${x}+(${w}-w)/2:${y}+(${h}-h)/2` : `${x}:${y}`;
     const enabled = `enable='gte(t,${shownIn[0]})*lt(t,${shownIn[1]})'`;
@@ -90,7 +96,7 @@ export function videoCommand({ width, height, seconds, layers, sounds }: Composi
 }
 
 /** The command that takes a part of a sound. */
-export function soundCommand(sound: Blob, [from, to]: Span, file: string) {
+export function soundCommand(sound: Blob, [from, to]: Span, file: string): Task {
   const inputs = new Inputs();
   inputs.add(sound, [...begin(from), "-t", `${to - from}`]);
   const args = [...inputs.args, "-vn", ...aac, file];
@@ -98,7 +104,7 @@ export function soundCommand(sound: Blob, [from, to]: Span, file: string) {
 }
 
 /** The command that takes stills of a video, at most so wide. */
-export function stillsCommand(video: Blob, seconds: readonly number[], width: number) {
+export function stillsCommand(video: Blob, seconds: readonly number[], width: number): Task {
   const outputs = seconds.map((_, index) => `${index}.jpg`);
   const scale = Number.isFinite(width) ? ["-vf", `scale='min(iw,${width})':-2`] : [];
   const args = [

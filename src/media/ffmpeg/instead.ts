@@ -1,10 +1,10 @@
 import type { JobOptions } from "../run-in-worker";
-import { type Command, runCommand } from "./run-command";
+import { runCommand, type Task } from "./run-command";
 
 /** Does with FFmpeg what the browser's own coders have failed to do. Gives the command's outputs. */
 export async function ffmpegInstead(
   error: unknown,
-  { args, ...files }: Pick<Command, "args" | "inputs" | "outputs"> & { seconds?: number },
+  { args, ...files }: Task,
   options: JobOptions,
 ): Promise<readonly Blob[]> {
   if (options.signal?.aborted) throw error;

@@ -13,6 +13,8 @@ export interface Command {
   module: WebAssembly.Module;
 }
 
+export type Task = Pick<Command, "args" | "inputs" | "outputs"> & Partial<Pick<Command, "seconds">>;
+
 export interface Result {
   code: number;
   log: readonly string[];
@@ -21,7 +23,7 @@ export interface Result {
   files: readonly Blob[];
 }
 
-type Asked = JobOptions & Partial<Pick<Command, "inputs" | "outputs" | "seconds">>;
+type Asked = JobOptions & Partial<Task>;
 
 /** What loading takes of the whole. */
 const loading = 0.2;

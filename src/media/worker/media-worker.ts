@@ -16,10 +16,20 @@ type Run = (input: unknown, onProgress: (share: number) => void) => Promise<unkn
 
 const tell = (message: FromWorker) => self.postMessage(message);
 
+/** The page draws what it hears: a hundred times are enough. */
+function teller(): (share: number) => void {
+  let told = 0;
+  return (progress) => {
+    if (progress < told + 0.01) return;
+    told = progress;
+    tell({ progress });
+  };
+}
+
 self.onmessage = async ({ data }: MessageEvent<{ name: keyof Jobs; input: unknown }>) => {
   try {
     const run = jobs[data.name] as Run;
-    tell({ result: await run(data.input, (progress) => tell({ progress })) });
+    tell({ result: await run(data.input, teller()) });
   } catch (error) {
     tell({ error });
   }

@@ -27,8 +27,13 @@ export const PlaceholderRows = ({ count = 20 }: { count?: number }) => (
 );
 
 /** Stands for a grid of posts. */
-export const PlaceholderGrid = ({ count = 18 }: { count?: number }) => (
-  <div className={styles.grid} role="progressbar" aria-label={text("Loading")}>
+export const PlaceholderGrid = ({ count = 18, isStaggered = false }) => (
+  <div
+    className={styles.grid}
+    data-staggered={isStaggered || undefined}
+    role="progressbar"
+    aria-label={text("Loading")}
+  >
     {times(count).map((index) => (
       <Skeleton key={index} radius={10} />
     ))}

@@ -23,7 +23,7 @@ export function PostListView({ seenIn, layout, onSeen, ...view }: PostListViewPr
   const open = (posts: readonly Post[], index: number) =>
     void go("posts", { seenIn, posts, index, more: list.more });
   return (
-    <ListView placeholder={<PlaceholderGrid />} {...view} shown={shown}>
+    <ListView placeholder={<PlaceholderGrid isStaggered={layout === "staggered"} />} {...view} shown={shown}>
       {(posts) => <PostGrid posts={posts} layout={layout} onOpen={open} onSeen={onSeen} />}
     </ListView>
   );

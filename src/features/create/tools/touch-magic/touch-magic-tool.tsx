@@ -31,7 +31,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   const { filters: before } = item.edits;
   const [own] = useState(() => before.filter(({ shownIn }) => shownIn));
   const [filters, setFilters] = useState<readonly AppliedFilter[]>(own);
-  useLeaveQuestion(() => filters !== own);
+  useLeaveQuestion(() => filters !== own && filters.length + own.length > 0);
   const [held, setHeld] = useState<Held | null>(null);
   const picture = useSmallPicture(item);
   const video = useRef<HTMLVideoElement>(null);

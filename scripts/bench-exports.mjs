@@ -1,0 +1,124 @@
+import { execFileSync } from "node:child_process";
+import { mkdtempSync, readFileSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { serveGallery } from "./serve-gallery.mjs";
+
+const size = "720x1280";
+const picture = "drawbox=x=60:y=200:w=300:h=300:c=red:t=fill";
+const h264 = [
+  "-c:v",
+  "libx264",
+  "-preset",
+  "ultrafast",
+  "-b:v",
+  "3100k",
+  "-pix_fmt",
+  "yuv420p",
+  "-c:a",
+  "aac",
+];
+const run = (...args) => execFileSync("ffmpeg", ["-v", "error", "-y", ...args]);
+
+function timed(work) {
+  const start = performance.now();
+  work();
+  return performance.now() - start;
+}
+
+/** What the browser holds in memory, in MB. Only Linux tells. */
+async function memory(browser) {
+  const session = await browser.newBrowserCDPSession();
+  const { processInfo } = await session.send("SystemInfo.getProcessInfo");
+  const pages = processInfo.map(({ id }) => readFileSync(`/proc/${id}/statm`, "utf8").split(" "));
+  return Math.round(pages.reduce((sum, [, resident, shared]) => sum + (resident - shared) * 4096, 0) / 1e6);
+}
+
+/** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
+export async function benchExports(context, address) {
+  // The sample network takes the port after the app's.
+  const port = Number(new URL(address).port) + 2;
+  const folder = mkdtempSync(join(tmpdir(), "exports-"));
+  const file = (name) => join(folder, name);
+  const gallery = await serveGallery(port);
+  try {
+    run(
+      "-f",
+      "lavfi",
+      "-i",
+      `testsrc2=s=${size}:r=30`,
+      "-f",
+      "lavfi",
+      "-i",
+      "sine",
+      "-t",
+      "10",
+      ...h264,
+      file("in.mp4"),
+    );
+    run(
+      "-f",
+      "lavfi",
+      "-i",
+      `color=black@0:s=${size},format=rgba,${picture}`,
+      "-frames:v",
+      "1",
+      file("over.png"),
+    );
+    const native = {
+      plain: timed(() => run("-i", file("in.mp4"), "-vf", "scale=540:960", ...h264, file("plain.mp4"))),
+      covered: timed(() =>
+        run(
+          "-i",
+          file("in.mp4"),
+          "-i",
+          file("over.png"),
+          "-filter_complex",
+          "overlay",
+          ...h264,
+          file("covered.mp4"),
+        ),
+      ),
+    };
+    const page = await context.newPage();
+    await page.goto(`http://localhost:${port}/src/dev/media.html`);
+    await page.waitForFunction(() => "engine" in window);
+    await page.setInputFiles("input", [file("in.mp4"), file("over.png")]);
+    const exportOnce = (isCovered) =>
+      page.evaluate(async (isCovered) => {
+        const [video, over] = document.querySelector("input").files;
+        const layers = [{ file: video, kind: "video" }];
+        if (isCovered) layers.push({ file: over, kind: "picture" });
+        const [width, height] = isCovered ? [720, 1280] : [540, 960];
+        const pauses = [];
+        const observer = new PerformanceObserver((list) => pauses.push(...list.getEntries()));
+        observer.observe({ type: "longtask" });
+        const start = performance.now();
+        await window.engine.compose({ width, height, seconds: 10, layers, sounds: [{ file: video }] });
+        const ms = performance.now() - start;
+        observer.disconnect();
+        return { ms, pauses: pauses.map(({ duration }) => Math.round(duration)) };
+      }, isCovered);
+
+    await exportOnce(false);
+    const pauses = [];
+    for (const [name, isCovered, most] of [
+      ["export of 10 s, plain ", false, 2],
+      ["with a picture over it", true, 5],
+    ]) {
+      const made = await exportOnce(isCovered);
+      pauses.push(...made.pauses);
+      const times = (made.ms / (isCovered ? native.covered : native.plain)).toFixed(1);
+      const seconds = (made.ms / 1000).toFixed(1);
+      console.log(`${name}        ${seconds} s, ${times} times native FFmpeg (at most ${most})`);
+    }
+    console.log(`pauses of the page over 50 ms ${pauses.length ? `${pauses.join(", ")} ms` : "none"}`);
+    const before = await memory(context.browser());
+    for (let each = 0; each < 10; each++) await exportOnce(false);
+    console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);
+    await page.close();
+  } finally {
+    await gallery.close();
+    rmSync(folder, { recursive: true });
+  }
+}

@@ -1,0 +1,14 @@
+/** Runs in the page, and remembers every player that is made from then on. */
+export function rememberPlayers() {
+  const made = [];
+  const create = document.createElement.bind(document);
+  document.createElement = (name, options) => {
+    const element = create(name, options);
+    if (name === "video") made.push(new WeakRef(element));
+    return element;
+  };
+  window.players = () => {
+    const loaded = made.flatMap((video) => video.deref() ?? []).filter((video) => video.hasAttribute("src"));
+    return { loaded: loaded.length, playing: loaded.filter((video) => !video.paused).length };
+  };
+}
