@@ -18,6 +18,8 @@ export const text = texts({
   Edit: "ویرایش",
   Filters: "فیلترها",
   Friend: "دوست",
+  "Go on": "ادامه",
+  "Go on with the post that you were making?": "پستی را که داشتید می‌ساختید ادامه می‌دهید؟",
   Hashtag: "هشتگ",
   "Hold a filter to add it.": "برای افزودن فیلتر، انگشتتان را روی آن نگه دارید.",
   "Hold a filter to apply it while the video plays. Tap it to remove it.":
@@ -36,6 +38,7 @@ export const text = texts({
   "Save to your phone": "ذخیره در گوشی",
   "Saved to your phone": "در گوشی ذخیره شد",
   Sound: "آهنگ",
+  "Start anew": "از نو شروع کن",
   Sticker: "استیکر",
   Stickers: "استیکرها",
   "Tap it to see other shapes.": "رویش بزنید تا شکلش عوض شود.",
