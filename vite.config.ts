@@ -122,6 +122,7 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
     setupFiles: ["tests/logic-setup.ts"],
     // Only a test that hangs takes longer, even on a busy machine.
     testTimeout: 30_000,
+    hookTimeout: 30_000,
   },
   build: isSsrBuild
     ? { outDir: "dist/server" }

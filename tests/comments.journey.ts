@@ -2,7 +2,7 @@ import { fingersOn } from "./fingers.mjs";
 import { expect, type Page, test } from "./journey";
 import { omid, post, sara, signInAs } from "./steps.mjs";
 
-const comments = (page: Page) => post(page).getByRole("button", { name: "Comments" });
+const comments = (page: Page) => post(page).getByRole("button", { name: "Comments", exact: true });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Write a comment…" });
 
 test("a comment is answered from another account, and deleted by its author", async ({ page, browser }) => {

@@ -44,7 +44,7 @@ test("the feed can be watched to its end, and from its beginning without a conne
 });
 
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {
-  const heart = (on: Page) => post(on).getByRole("button", { name: "Like" });
+  const heart = (on: Page) => post(on).getByRole("button", { name: "Like", exact: true });
   const count = (on: Page) => heart(on).locator("+ button");
   await page.goto("/");
   await signInAs(page, emma);

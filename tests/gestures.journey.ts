@@ -20,7 +20,7 @@ test("posts follow the finger up and down, their albums to the side, and buttons
   const { drag } = await open(page, "pages");
   const current = page.locator("output");
   const post = (index: number) => page.locator(`[data-post="${index}"]`);
-  const like = post(1).getByRole("button", { name: "Like" });
+  const like = post(1).getByRole("button", { name: "Like", exact: true });
   await drag([200, 700], [200, 660], { rest: still });
   await expect(post(1)).toBeInViewport({ ratio: 1 });
   await drag(await middle(like), [360, 300], { rest: still });
@@ -28,7 +28,7 @@ test("posts follow the finger up and down, their albums to the side, and buttons
   await expect(like).toHaveText("0");
   await expect(current).toHaveText("3 / 12");
   // This one's album begins with the fourth picture.
-  const nextLike = post(2).getByRole("button", { name: "Like" });
+  const nextLike = post(2).getByRole("button", { name: "Like", exact: true });
   const heart = await middle(nextLike);
   await drag([300, 400], [200, 410], { steps: 5 });
   // A tap right after a fling counts.

@@ -33,7 +33,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
     .getByRole("button", { name: /^mahsa.k: / })
     .first()
     .click();
-  await post(page).getByRole("button", { name: "Comments" }).click();
+  await post(page).getByRole("button", { name: "Comments", exact: true }).click();
   await page.getByRole("textbox", { name: "Write a comment…" }).fill("At last!");
   await page.getByRole("button", { name: "Send" }).click();
   await expect(page.getByText("At last!")).toBeVisible();

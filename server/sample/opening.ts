@@ -22,18 +22,18 @@ const strongClips = placed(
   "Fog drifts through the trees",
 );
 const strongPictures = placed(
-  "Northern lights above a mountain lake",
   "The square on a summer night",
   "The red beach of Hormuz Island",
   "Sunflowers look for the sun",
+  "Northern lights above a mountain lake",
   "The Milky Way over the desert",
-  "Balloons over the lake at dawn",
   "An evening at the bazaar",
   "Carps among the water lilies",
   "Moonlight on the water",
   "Full moon over a snowy valley",
   "The lights of the city at night",
   "Football from the air",
+  "Balloons over the lake at dawn",
 );
 const weak = placed(
   "Late for dinner again",

@@ -34,7 +34,7 @@ export function showDamagedStore(eraseAll: () => Promise<void>): void {
   const eraseAfterAsking = async () => {
     const question =
       document.documentElement.lang === "fa"
-        ? "همه‌ی داده‌های تاولو روی این دستگاه پاک شود؟"
+        ? "همهٔ داده‌های تاولو روی این دستگاه پاک شود؟"
         : "Erase everything that Tavlo keeps on this device?";
     if (!confirm(question)) return;
     // What couldn't be erased shows after the new start.
@@ -60,7 +60,7 @@ export const showTrouble = (): void =>
   );
 
 export const showOpenElsewhere = (): void =>
-  showNotice({ en: "Tavlo is open in another tab.", fa: "تاولو در زبانه‌ی دیگری باز است." }, [
+  showNotice({ en: "Tavlo is open in another tab.", fa: "تاولو در زبانهٔ دیگری باز است." }, [
     { label: { en: "Use it here", fa: "همین‌جا باز شود" }, act: () => location.reload() },
   ]);
 
@@ -68,7 +68,7 @@ export const showInsecurePage = (): void =>
   showNotice(
     {
       en: "This address isn't secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
-      fa: "این نشانی امن نیست و مرورگر دوربین و حافظه‌ی امن را در اختیار تاولو نمی‌گذارد. آن را با https باز کنید.",
+      fa: "این نشانی امن نیست و مرورگر دوربین و حافظهٔ امن را در اختیار تاولو نمی‌گذارد. آن را با https باز کنید.",
     },
     [tryAgain],
   );
@@ -77,7 +77,7 @@ export const showBlockedStorage = (): void =>
   showNotice(
     {
       en: "Your browser blocks cookies and site data here, so Tavlo can't keep you signed in or remember what you choose. Allow them in the browser's settings, then try again.",
-      fa: "مرورگر شما کوکی‌ها و داده‌های این سایت را مسدود کرده و تاولو نمی‌تواند ورود و انتخاب‌های شما را به خاطر بسپارد. در تنظیمات مرورگر اجازه‌ی آن را بدهید و دوباره تلاش کنید.",
+      fa: "مرورگر شما کوکی‌ها و داده‌های این سایت را مسدود کرده و تاولو نمی‌تواند ورود و انتخاب‌های شما را به خاطر بسپارد. در تنظیمات مرورگر اجازهٔ آن را بدهید و دوباره تلاش کنید.",
     },
     [tryAgain],
   );

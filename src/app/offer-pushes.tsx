@@ -1,8 +1,8 @@
 import IconBellRinging from "@tabler/icons-react/icons/IconBellRinging";
 import { storageKey } from "~/core/storage-keys";
-import { sendPushToken } from "~/data/notifications/push-token";
+import { turnOnPushes } from "~/data/notifications/push-token";
 import { preferences } from "~/platform/preferences";
-import { askForPush, canAskForPush } from "~/platform/service-worker";
+import { canAskForPush } from "~/platform/service-worker";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { PopIn } from "~/ui/small/pop-in";
 import { text } from "./texts";
@@ -22,9 +22,6 @@ export async function offerPushes(): Promise<void> {
     detail: text("Hear at once when somebody likes, follows or answers you, also while Tavlo is closed."),
     accept: text("Turn on"),
     decline: text("Not now"),
-    act: async () => {
-      await askForPush();
-      await sendPushToken();
-    },
+    act: turnOnPushes,
   });
 }

@@ -44,6 +44,9 @@ export const commonText = texts({});
 export const localDigits = (value: string | number): string =>
   isPersian() ? String(value).replace(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!) : String(value);
 
+/** A number as the reader writes it, with its digits in groups. */
+export const localNumber = (value: number): string => value.toLocaleString(isPersian() ? "fa-IR" : "en-US");
+
 /** The same digits as the wire writes them, whether typed on a Persian or an Arabic keyboard. */
 export const latinDigits = (value: string): string =>
   value.replace(/[۰-۹٠-٩]/g, (digit) => String(digit.charCodeAt(0) % 16));

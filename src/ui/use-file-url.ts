@@ -1,13 +1,40 @@
 import { useEffect, useState } from "react";
 
+interface Shown {
+  url: string;
+  views: number;
+}
+
+/** All views of a file share its address, so that the browser decodes a picture once. */
+const shown = new Map<Blob, Shown>();
+
+/** The next screen may show it, too. */
+const keptMs = 2000;
+
+function show(file: Blob): Shown {
+  const one = shown.get(file) ?? { url: URL.createObjectURL(file), views: 0 };
+  shown.set(file, one);
+  one.views++;
+  return one;
+}
+
+function leave(file: Blob, one: Shown): void {
+  one.views--;
+  setTimeout(() => {
+    if (one.views > 0 || shown.get(file) !== one) return;
+    shown.delete(file);
+    URL.revokeObjectURL(one.url);
+  }, keptMs);
+}
+
 /** The address of a file on the device, for as long as it is shown. */
 export function useFileUrl(file: Blob | null): string | null {
-  const [shown, setShown] = useState<{ file: Blob; url: string } | null>(null);
+  const [, draw] = useState<Shown | null>(null);
   useEffect(() => {
     if (!file) return;
-    const url = URL.createObjectURL(file);
-    setShown({ file, url });
-    return () => URL.revokeObjectURL(url);
+    const one = show(file);
+    draw(one);
+    return () => leave(file, one);
   }, [file]);
-  return shown && shown.file === file ? shown.url : null;
+  return (file && shown.get(file)?.url) ?? null;
 }

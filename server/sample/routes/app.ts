@@ -5,20 +5,22 @@ import { body } from "../input";
 import { base } from "../views/links";
 import { culturesView } from "../views/topic";
 
-const green = "0xff3b9704";
-const orange = "0xffFC9032";
+const green = "0xff2f7a03";
+const teal = "0xff12696e";
+const blue = "0xff1d4a75";
+const amber = "0xffa85a00";
 
 /** The tiles of the action grid: what each is called, its shape, what it opens, and its colour. */
 const tiles = [
   ["Culture", 4, 7, green],
-  ["Newest Music", 3, 2, green],
-  ["Score", 1, 4, orange],
-  ["Activity", 2, 6, orange],
+  ["Newest Music", 3, 2, teal],
+  ["Score", 1, 4, amber],
+  ["Activity", 2, 6, blue],
   ["Search media", 2, 5, green],
   ["Trending Hashtag", 6, 3, green],
-  ["Trending Music", 6, 1, orange],
-  ["Leader Board", 2, 8, orange],
-  ["Search", 2, 9, green],
+  ["Trending Music", 6, 1, amber],
+  ["Leader Board", 2, 8, amber],
+  ["Search", 2, 9, blue],
 ] as const;
 
 /** One mebibyte that doesn't compress, by which the app measures its connection. */

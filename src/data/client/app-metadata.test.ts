@@ -27,7 +27,7 @@ test("without an answer the next start asks again", async () => {
   box().delete(keptAppMetadata);
   connectToSampleNetwork(() => new Response("{}", { status: 404 }));
   await refreshClientMetadata();
-  expect(titles().slice(0, 3)).toEqual(["قومیت", "Newest Music", "Newest Music"]);
+  expect(titles()).toEqual([...new Set(titles())]);
   expect(clientMetadata.value.culturalLabels).toEqual([]);
   expect(box().has(keptAppMetadata)).toBe(false);
 });

@@ -10,8 +10,11 @@ import {
   ShortcutTile,
 } from "./client-metadata";
 
-const green = "0xff3b9704";
-const orange = "0xffFC9032";
+// White texts stand out on each of them, and all go with the pictures' own colours.
+const green = "0xff2f7a03";
+const teal = "0xff12696e";
+const blue = "0xff1d4a75";
+const amber = "0xffa85a00";
 
 /** Caption, shape, what it opens, and colour; a tile with a picture shows that in place of an icon. */
 type Tile = [title: string, indexTile: number, indexRoute: number, color: string, imageUrl?: string];
@@ -90,14 +93,14 @@ function culture(english: string, persian: string): LabelContent {
 export const builtInMetadata = ClientMetadata.create({
   fab: grid(
     ["Culture", 4, 7, green, "/assets/culture-tile.svg"],
-    ["Newest Music", 3, 2, green],
-    ["Score", 1, 4, orange],
-    ["Activity", 2, 6, orange],
+    ["Newest Music", 3, 2, teal],
+    ["Score", 1, 4, amber],
+    ["Activity", 2, 6, blue],
     ["Search media", 2, 5, green],
     ["Trending Hashtag", 6, 3, green],
-    ["Trending Music", 6, 1, orange, "/assets/music-tile.svg"],
-    ["Leader Board", 2, 8, orange],
-    ["Search", 2, 9, green],
+    ["Trending Music", 6, 1, amber, "/assets/music-tile.svg"],
+    ["Leader Board", 2, 8, amber],
+    ["Search", 2, 9, blue],
   ),
   bandwidth,
   urlSelector,
@@ -107,16 +110,7 @@ export const builtInMetadata = ClientMetadata.create({
 
 /** What holds for this run when the server was asked and gave nothing. */
 export const metadataWithoutServer = ClientMetadata.create({
-  fab: grid(
-    ["قومیت", 4, 7, green],
-    ["Newest Music", 4, 7, green],
-    ["Newest Music", 3, 2, green],
-    ["Score", 1, 4, orange],
-    ["Activity", 2, 6, orange],
-    ["Search media", 2, 5, green],
-    ["Trending Hashtag", 6, 3, green],
-    ["Trending Music", 6, 1, green, "/assets/music-tile.svg"],
-  ),
+  fab: builtInMetadata.fab,
   bandwidth,
   urlSelector,
   selectTabIndex: firstTab("hottest"),

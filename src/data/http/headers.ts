@@ -2,6 +2,7 @@ import { sha256 } from "@noble/hashes/sha2.js";
 import { utf8ToBytes } from "@noble/hashes/utils.js";
 import { server } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
+import { language } from "~/core/translations";
 import { appVersion, installSource, os } from "~/platform/device";
 import { settings } from "~/platform/settings";
 import { type Session, session } from "../account/session";
@@ -42,6 +43,7 @@ export function getHeader(url: URL, owner: Session): Record<string, string> {
   return {
     "Content-Type": "application/json",
     ...accept,
+    "Accept-Language": language.value,
     authorization: owner.tokenValue ? `Bearer ${owner.tokenValue}` : "",
     // A page can't send "cookie": the server that serves the app turns this into one.
     ...(stored === null ? {} : { "x-app-cookie": `usrtr=${stored}` }),

@@ -1,5 +1,5 @@
 import { api } from "~/core/server-address";
-import { pushSubscription } from "~/platform/service-worker";
+import { askForPush, pushSubscription } from "~/platform/service-worker";
 import { session } from "../account/session";
 import { request } from "../http/request";
 
@@ -10,4 +10,10 @@ export async function sendPushToken(): Promise<void> {
   session().setPushToken(firebaseToken);
   if (!session().hasToken) return;
   await request({ method: "POST", url: api`auth/firebase_token`, body: { firebaseToken }, attempts: 1 });
+}
+
+/** Lets push messages come, if the user tells the browser so. */
+export async function turnOnPushes(): Promise<void> {
+  await askForPush();
+  await sendPushToken();
 }

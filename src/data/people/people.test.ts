@@ -2,12 +2,12 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { done, refused, succeeded } from "~/core/outcome";
 import { keysOf } from "../../../tests/lists";
 import { connectToSampleNetwork, loseAnswer, signIn } from "../../../tests/network";
-import { isPublicProfile } from "../account/account-values";
+import { contactsSentAt, isPublicProfile } from "../account/account-values";
 import { followRequests, reportedPosts } from "../account/interaction-sets";
 import { profilePicture } from "../account/profile-picture";
 import { box, startSession } from "../account/session";
 import { activities } from "./activity";
-import { chatPartners, sendContacts } from "./contacts";
+import { chatPartners, mayContactsBeSent, sendContacts } from "./contacts";
 import { followedTagsOf, followersOf, followingsOf, knownContacts, receivedRequests } from "./follows";
 import { ownPage } from "./own-page";
 import { blockedPages } from "./page-lists";
@@ -45,10 +45,17 @@ test.each<[what: string, list: () => Promise<string[]>, one: string]>([
   expect(new Set(keys).size).toBe(keys.length);
 });
 
-test("people of the address book who have a page are found by their number", async () => {
+test("people of the address book who have a page are found by their number, once in two days", async () => {
   const phone = [{ label: "home", value: "0912 000-0002" }];
+  expect(mayContactsBeSent()).toBe(true);
   expect(await sendContacts([{ accountType: null, fullName: "Omid", phone }])).toEqual(done);
   expect(await keysOf(knownContacts())).toEqual(["omid"]);
+  const sentAt = box().get(contactsSentAt)!;
+  const mayBeSentAfter = (hours: number) => {
+    box().put(contactsSentAt, sentAt - hours * 3_600_000);
+    return mayContactsBeSent();
+  };
+  expect([-1, 0, 47, 48].map(mayBeSentAfter)).toEqual([false, false, false, true]);
 });
 
 test("a page that was reported and blocked is among the blocked ones", async () => {
@@ -90,8 +97,17 @@ test("the own page shows what the user changes about it", async () => {
   expect(await ownPage.removePicture()).toEqual(done);
   expect(profilePicture.link).toBe("");
 
+  const withoutAnswer = (change: Promise<unknown>) => expect(change).resolves.toMatchObject({ ok: true });
   isAnswerLost = true;
-  expect(await ownPage.setPublic(false, false)).toEqual(done);
+  await withoutAnswer(ownPage.edit({ ...information, info: "new" }));
+  isAnswerLost = true;
+  await withoutAnswer(ownPage.setPicture(picture));
+  expect(profilePicture.link).not.toBe("");
+  isAnswerLost = true;
+  await withoutAnswer(ownPage.removePicture());
+  expect(profilePicture.link).toBe("");
+  isAnswerLost = true;
+  await withoutAnswer(ownPage.setPublic(false, false));
   expect(await ownPage.setPublic(true, false)).toEqual(refused(417));
   expect(box().get(isPublicProfile)).toBe(false);
 });

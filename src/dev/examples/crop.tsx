@@ -12,8 +12,8 @@ export default function Crop() {
       <CropView
         url={picture(9, 1200, 800)}
         aspectRatio={isSquare ? 1 : undefined}
-        onCropped={({ left, top, right, bottom }) =>
-          setPart([left, top, right - left, bottom - top].map(Math.round).join(" "))
+        onCropped={({ x, y, width, height }) =>
+          setPart([x, y, width, height].map((share) => `${Math.round(100 * share)} %`).join("  "))
         }
       />
       <label>

@@ -27,8 +27,8 @@ export const text = texts({
   "Tavlo may not use the camera": "تاولو به دوربین دسترسی ندارد",
   "The camera can’t be opened. Perhaps another app is using it.":
     "دوربین باز نمی‌شود. شاید برنامهٔ دیگری در حال استفاده از آن است.",
-  "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره امتحان کنید.",
-  "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره امتحان کنید.",
+  "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
+  "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
   "Use photo": "همین خوب است",
   Video: "ویدیو",
   "What to take": "عکس یا ویدیو",

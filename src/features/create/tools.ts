@@ -11,13 +11,13 @@ import { trim } from "./tools/trim/trim";
 
 /** The tools of the editor, in the order of its tool bar. */
 export const tools: readonly Tool[] = [
-  crop,
-  trim,
   filters,
-  touchMagic,
-  cover,
   texts,
   drawing,
-  stickers,
+  crop,
+  touchMagic,
+  cover,
   sound,
+  trim,
+  stickers,
 ];

@@ -2,8 +2,8 @@ import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { useState } from "react";
 import { showToast } from "~/core/toast";
 import { compose } from "~/media/compose";
-import type { Part } from "~/media/composition";
 import { readSignature } from "~/media/file-signature";
+import { middleSquare } from "~/media/parts";
 import { sentSize } from "~/media/sizes";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
@@ -38,13 +38,13 @@ export async function cropPicture(file: File): Promise<File | undefined> {
 /** The user sees what is left of the picture before it is theirs. */
 function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropped: File) => void }) {
   const { file, width, height } = picture;
-  const [crop, setCrop] = useState<Part | null>(null);
+  const [crop, setCrop] = useState(() => middleSquare(picture));
   const [cropped, setCropped] = useState<File | null>(null);
   const original = useFileUrl(file);
   const result = useFileUrl(cropped);
-  const cut = async (part: Part) => {
-    const size = sentSize({ width: width * part.width, height: height * part.height }, "picture");
-    const layers = [{ file, kind: "picture" as const, crop: part }];
+  const cut = async () => {
+    const size = sentSize({ width: width * crop.width, height: height * crop.height }, "picture");
+    const layers = [{ file, kind: "picture" as const, crop }];
     setCropped(await whenLoaded(compose({ ...size, seconds: null, layers, sounds: [] })));
   };
   return (
@@ -53,7 +53,7 @@ function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropp
       actions={
         <IconButton
           name={cropped ? text("Use picture") : text("Crop")}
-          onClick={() => (cropped ? onDone(cropped) : crop && void cut(crop))}
+          onClick={() => (cropped ? onDone(cropped) : void cut())}
         >
           <IconCheck size={26} />
         </IconButton>
@@ -64,19 +64,7 @@ function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropp
           <img src={result} alt={text("Profile picture")} />
         </div>
       ) : (
-        original && (
-          <CropView
-            url={original}
-            onCropped={({ left, top, right, bottom }) =>
-              setCrop({
-                x: left / width,
-                y: top / height,
-                width: (right - left) / width,
-                height: (bottom - top) / height,
-              })
-            }
-          />
-        )
+        original && <CropView url={original} start={crop} onCropped={setCrop} />
       )}
     </Screen>
   );

@@ -1,7 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "About you": "درباره‌ی شما",
+  "About you": "دربارهٔ شما",
   Address: "نشانی",
   "Change profile picture": "تغییر عکس پروفایل",
   "Choose from gallery": "انتخاب از گالری",

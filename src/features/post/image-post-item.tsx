@@ -5,6 +5,7 @@ import type { Content } from "~/data/posts/post";
 import { slideShow } from "~/data/settings/slide-show";
 import { ImageView } from "~/ui/image/image-view";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
+import { Backdrop } from "./backdrop";
 import styles from "./media.module.css";
 import { isTall } from "./media-addresses";
 import { useAddresses } from "./use-addresses";
@@ -38,6 +39,7 @@ export function ImagePostItem(props: ImagePostItemProps) {
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
+        {picture && <Backdrop picture={picture} />}
         {picture && <ImageView url={picture} loading="eager" />}
       </div>
       {children}

@@ -30,7 +30,7 @@ export function MuteButton({ isWatched, isPaused }: { isWatched: boolean; isPaus
   useHint(
     isWatched ? "muteIcon" : undefined,
     () => [{ target: button.current, title: text("Turn the sound on and off"), text: "", image: gramophone }],
-    1000,
+    3000,
   );
 
   const Icon = isMuted ? IconVolumeOff : IconVolume;

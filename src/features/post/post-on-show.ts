@@ -31,8 +31,12 @@ export interface PostOperation {
   run(shown: PostOnShow): void;
   /** For what is on or off: says so to those who can't see the icon. */
   isOn?(shown: PostOnShow): boolean;
-  /** The number that the column shows under the icon, and what it opens. */
-  count?: { of(shown: PostOnShow): number | null; open(shown: PostOnShow): void };
+  /** The number that the column shows under the icon, how it is read out, and what it opens. */
+  count?: {
+    of(shown: PostOnShow): number | null;
+    name(count: number): string;
+    open(shown: PostOnShow): void;
+  };
   /** Explains it in the menu, the first time that the account sees it. */
   guide?(): MenuAction["guide"];
 }

@@ -1,4 +1,4 @@
-import { localDigits } from "~/core/translations";
+import { localNumber } from "~/core/translations";
 import { comments } from "./operations/comments";
 import { insights } from "./operations/insights";
 import { like } from "./operations/like";
@@ -34,8 +34,13 @@ function Operation({ operation, shown }: { operation: PostOperation; shown: Post
         {ColumnIcon ? <ColumnIcon {...shown} /> : <Icon size={28} stroke={2.5} />}
       </button>
       {number !== null && (
-        <button type="button" className={styles.count} onClick={() => count?.open(shown)}>
-          {localDigits(number)}
+        <button
+          type="button"
+          className={styles.count}
+          aria-label={count?.name(number)}
+          onClick={() => count?.open(shown)}
+        >
+          {localNumber(number)}
         </button>
       )}
     </div>

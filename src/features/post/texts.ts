@@ -2,6 +2,9 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   "{count} other visits": "{count} بازدید دیگر",
+  "{count} comments": "{count} نظر",
+  "{count} likes": "{count} پسند",
+  "{count} reposts": "{count} بازنشر",
   "{count} visits from Explore and For you": "{count} بازدید از کاوش و «برای شما»",
   "{count} visits from hashtags": "{count} بازدید از هشتگ‌ها",
   "{count} visits from similar posts": "{count} بازدید از پست‌های مشابه",
@@ -28,9 +31,8 @@ export const text = texts({
   "Make public": "عمومی کردن",
   "Make this post private?": "این پست خصوصی شود؟",
   "Making this post private also removes all of its reposts.":
-    "با خصوصی‌شدن این پست، همه‌ی بازنشرهای آن هم حذف می‌شود.",
+    "با خصوصی‌شدن این پست، همهٔ بازنشرهای آن هم حذف می‌شود.",
   Members: "کاربران عضو",
-  Menu: "منو",
   "Only a video can be answered with a duet.": "دوئت فقط با ویدیو ممکن است.",
   "Only your followers can see this post now": "اکنون فقط دنبال‌کنندگانتان این پست را می‌بینند",
   "Original link": "لینک اصلی",
@@ -41,7 +43,7 @@ export const text = texts({
   "Post insights": "آمار پست",
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",
-  Reach: "دسترسی",
+  Reach: "مخاطبان",
   "Remove from saved": "حذف از ذخیره‌ها",
   "Repost this?": "این پست بازنشر شود؟",
   "Reposting shows what you find interesting to the people who follow you.":
@@ -52,7 +54,7 @@ export const text = texts({
   "Saved to your gallery": "در گالری ذخیره شد",
   "Self-harm": "خودآزاری",
   "Sexual content": "محتوای جنسی",
-  Shares: "اشتراک",
+  Shares: "اشتراک‌گذاری",
   "Show original post": "نمایش پست اصلی",
   Similar: "مشابه",
   "Something went wrong.": "مشکلی پیش آمد.",
@@ -65,7 +67,7 @@ export const text = texts({
   "There is nothing to show.": "چیزی برای نمایش نیست.",
   "This link can't be opened.": "این لینک باز نمی‌شود.",
   "This post was changed within the last week. Try again later.":
-    "وضعیت این پست در هفته‌ی گذشته تغییر کرده است. بعداً دوباره تلاش کنید.",
+    "وضعیت این پست در هفتهٔ گذشته تغییر کرده است. بعداً دوباره تلاش کنید.",
   Threats: "تهدید",
   TikTok: "تیک‌تاک",
   "Turn off slideshow": "خاموش کردن نمایش خودکار",

@@ -7,6 +7,7 @@ import { Spinner } from "~/ui/loading/spinner";
 import { PlayProgress } from "~/ui/media/play-progress";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
+import { Backdrop } from "./backdrop";
 import styles from "./media.module.css";
 import { isTall } from "./media-addresses";
 import { MuteButton } from "./mute-button";
@@ -35,6 +36,7 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
+        {picture && <Backdrop picture={picture} />}
         {picture && <ImageView url={picture} loading="eager" isSilent />}
         <div className={styles.fill}>
           <VideoView player={player} isWatched={isWatched} />

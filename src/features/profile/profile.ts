@@ -84,7 +84,12 @@ export class Profile {
       storyMade.listen((story) => {
         if (story && this.isOwn) this.#set({ stories: [story, ...this.state.value.stories] });
       }),
-      ownPageChanged.listen((change) => this.isOwn && this.#changePage(change)),
+      ownPageChanged.listen((change) => {
+        if (!this.isOwn) return;
+        this.#changePage(change);
+        // Its posts may have become private or public along with it.
+        if ("isPublic" in change) void this.posts.refresh();
+      }),
     ];
     void this.#open();
   }

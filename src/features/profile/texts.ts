@@ -2,7 +2,7 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   Accounts: "حساب‌ها",
-  "All the people who follow you will appear here.": "همه‌ی کسانی که شما را دنبال می‌کنند اینجا دیده می‌شوند.",
+  "All the people who follow you will appear here.": "همهٔ کسانی که شما را دنبال می‌کنند اینجا دیده می‌شوند.",
   "Are you sure you want to log out?": "مطمئنید که می‌خواهید از حسابتان خارج شوید؟",
   Bio: "درباره",
   "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
@@ -18,13 +18,13 @@ export const text = texts({
   "Go back to Tavlo": "بازگشت به تاولو",
   Hashtags: "هشتگ‌ها",
   "Here you see your Tavlo score and turn the wheel of fortune.":
-    "اینجا امتیازتان در تاولو را می‌بینید و گردونه‌ی شانس را می‌چرخانید.",
+    "اینجا امتیازتان در تاولو را می‌بینید و گردونهٔ شانس را می‌چرخانید.",
   "Instagram followers": "دنبال‌کننده در اینستاگرام",
   "Log out": "خروج از حساب",
   Message: "پیام",
   "No biography yet": "هنوز چیزی ننوشته است",
   "Once you follow someone, you will see them here.": "هر کسی را که دنبال کنید اینجا می‌بینید.",
-  "Original followers": "دنبال‌کننده در صفحه‌ی اصلی",
+  "Original followers": "دنبال‌کننده در صفحهٔ اصلی",
   "Pretending to be someone else": "جعل هویت",
   "Private account": "حساب خصوصی",
   Remove: "حذف",

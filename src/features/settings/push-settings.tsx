@@ -1,6 +1,9 @@
 import { useEffect, useState } from "react";
 import { isPersian } from "~/core/translations";
+import { turnOnPushes } from "~/data/notifications/push-token";
 import { allowPush, isPushAllowed, type PushSwitch } from "~/data/settings/push-switches";
+import { canAskForPush } from "~/platform/service-worker";
+import { PillButton } from "~/ui/buttons/action-buttons";
 import { Screen } from "~/ui/screen";
 import { SwitchButton } from "~/ui/small/switch-button";
 import styles from "./settings.module.css";
@@ -16,6 +19,7 @@ const kinds: readonly (readonly [PushSwitch, () => string])[] = [
 export const PushSettings = () => (
   <Screen title={text("Notifications")}>
     <div className={styles.switches} dir={isPersian() ? "rtl" : "ltr"}>
+      <TurnOn />
       <h2>{text("When the app is closed")}</h2>
       <Switches app="closed" />
       <h2>{text("When the app is open")}</h2>
@@ -23,6 +27,24 @@ export const PushSettings = () => (
     </div>
   </Screen>
 );
+
+/** Without the browser's leave nothing comes, whatever the switches say. */
+function TurnOn() {
+  const [isOff, setOff] = useState(canAskForPush);
+  if (!isOff) return null;
+  const turnOn = async () => {
+    await turnOnPushes();
+    setOff(canAskForPush());
+  };
+  return (
+    <div>
+      <span>{text("Notifications are off on this phone.")}</span>
+      <PillButton filled onClick={() => void turnOn()}>
+        {text("Turn on")}
+      </PillButton>
+    </div>
+  );
+}
 
 function Switches({ app }: { app: "open" | "closed" }) {
   const [allowed, setAllowed] = useState<readonly boolean[] | null>(null);

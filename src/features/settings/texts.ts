@@ -12,11 +12,12 @@ export const text = texts({
   "Invite friends": "دعوت از دوستان",
   "Log out": "خروج از حساب",
   Notifications: "اعلان‌ها",
+  "Notifications are off on this phone.": "اعلان‌ها در این گوشی خاموش‌اند.",
   Off: "خاموش",
   On: "روشن",
   "Only followers whom you have accepted then see what you share.":
     "از آن پس فقط دنبال‌کننده‌هایی که پذیرفته‌اید پست‌ها و استوری‌هایتان را می‌بینند.",
-  "Page and all posts": "صفحه و همه‌ی پست‌ها",
+  "Page and all posts": "صفحه و همهٔ پست‌ها",
   "Page only": "فقط صفحه",
   Privacy: "حریم خصوصی",
   "Private account": "حساب خصوصی",
@@ -24,6 +25,7 @@ export const text = texts({
   "Switch to a private account?": "حسابتان خصوصی شود؟",
   "Switch to a public account?": "حسابتان عمومی شود؟",
   Theme: "پوسته",
+  "Turn on": "روشن کردن",
   "When the app is closed": "وقتی برنامه بسته است",
   "When the app is open": "وقتی برنامه باز است",
   "While it is private, only followers whom you have accepted see all that, and only they can send you messages.":
@@ -32,9 +34,9 @@ export const text = texts({
     "وقتی حسابتان عمومی است، همه می‌توانند پست‌ها، استوری‌ها و فهرست دنبال‌کننده‌ها و دنبال‌شونده‌هایتان را ببینند و به شما پیام بدهند.",
   "You haven’t blocked anybody.": "کسی را مسدود نکرده‌اید.",
   "You made your account private less than a week ago. Try again when a week has passed.":
-    "کمتر از یک هفته پیش حسابتان را خصوصی کرده‌اید. وقتی یک هفته گذشت، دوباره امتحان کنید.",
+    "کمتر از یک هفته پیش حسابتان را خصوصی کرده‌اید. وقتی یک هفته گذشت، دوباره تلاش کنید.",
   "You made your account public less than a week ago. Try again when a week has passed.":
-    "کمتر از یک هفته پیش حسابتان را عمومی کرده‌اید. وقتی یک هفته گذشت، دوباره امتحان کنید.",
+    "کمتر از یک هفته پیش حسابتان را عمومی کرده‌اید. وقتی یک هفته گذشت، دوباره تلاش کنید.",
   "Your account is now private.": "حسابتان خصوصی شد.",
   "Your account is now public.": "حسابتان عمومی شد.",
   "Your stories move here after a day. Only you can see them.":

@@ -1,7 +1,8 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { type ReactNode, type UIEvent, useEffect, useRef } from "react";
-import { showFailure } from "~/core/toast";
+import { failureText, showFailure } from "~/core/toast";
 import { filterLayer } from "~/media/item-layers";
+import { onReconnected } from "~/platform/device";
 import { IconButton } from "../buttons/icon-button";
 import { Skeleton } from "../loading/skeleton";
 import { LayerView } from "../media/layer-view";
@@ -33,7 +34,10 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
   const pictureUrl = useFileUrl(picture);
   const strip = useRef<HTMLDivElement>(null);
   const isHeld = useRef(false);
-  useEffect(() => filterClips.start(), []);
+  useEffect(() => {
+    filterClips.start();
+    return onReconnected(() => filterClips.start());
+  }, []);
 
   // It doesn't scroll away under a finger that rests on a filter.
   useEffect(() => {
@@ -84,9 +88,12 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
           </span>
         ))}
       {failure && (
-        <IconButton name={text("Load more")} onClick={() => void loadMore()}>
-          <IconRefresh size={26} />
-        </IconButton>
+        <div className={styles.failure}>
+          {!isLoaded && <p>{failureText(failure)}</p>}
+          <IconButton name={text("Load more")} onClick={() => void loadMore()}>
+            <IconRefresh size={26} />
+          </IconButton>
+        </div>
       )}
     </div>
   );

@@ -42,8 +42,8 @@ export class CropEditor {
     private readonly over: HTMLElement,
     private readonly ratio: () => number | undefined,
     private readonly start: () => Part | undefined,
-    /** Told the part in the frame, in pixels of the picture, whenever it has changed. */
-    private readonly cropped: (part: Rect) => void,
+    /** Told the part in the frame whenever it has changed. */
+    private readonly cropped: (part: Part) => void,
   ) {}
 
   listen(): () => void {
@@ -108,12 +108,10 @@ export class CropEditor {
     const { clientWidth, clientHeight } = this.box;
     if (!image?.naturalWidth || clientWidth <= 2 * padding || clientHeight <= 2 * padding) return;
     const { naturalWidth, naturalHeight } = image;
-    this.#layout = {
-      left: padding,
-      top: padding,
-      right: clientWidth - padding,
-      bottom: clientHeight - padding,
-    };
+    const [right, bottom] = [clientWidth - padding, clientHeight - padding];
+    // The size may be told for the first time after the picture was laid.
+    if (this.#crop && this.#layout.right === right && this.#layout.bottom === bottom) return;
+    this.#layout = { left: padding, top: padding, right, bottom };
     const fitted = fittedRect(this.#layout, naturalWidth, naturalHeight);
     this.#fittedWidth = widthOf(fitted);
     const last = this.#crop;
@@ -191,15 +189,13 @@ export class CropEditor {
   }
 
   #tell(): void {
-    const picture = this.image();
-    if (!this.#crop || !picture) return;
+    if (!this.#crop) return;
     const { frame, image } = this.#crop;
-    const scale = picture.naturalWidth / widthOf(image);
     this.cropped({
-      left: (frame.left - image.left) * scale,
-      top: (frame.top - image.top) * scale,
-      right: (frame.right - image.left) * scale,
-      bottom: (frame.bottom - image.top) * scale,
+      x: (frame.left - image.left) / widthOf(image),
+      y: (frame.top - image.top) / heightOf(image),
+      width: widthOf(frame) / widthOf(image),
+      height: heightOf(frame) / heightOf(image),
     });
   }
 }

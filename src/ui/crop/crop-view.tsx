@@ -2,13 +2,13 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import type { Part } from "~/media/composition";
 import { ImageView } from "../image/image-view";
 import { CropEditor } from "./crop-editor";
-import { handles, type Rect } from "./crop-geometry";
+import { handles } from "./crop-geometry";
 import styles from "./crop-view.module.css";
 
 interface CropViewProps {
   url: string;
-  /** Told which part of the picture, in its own pixels, lies in the frame. */
-  onCropped: (part: Rect) => void;
+  /** Told which part of the picture lies in the frame. */
+  onCropped: (part: Part) => void;
   /** Width by height, which the frame then keeps. */
   aspectRatio?: number;
   /** What lies in the frame at first. Without it, as much as the ratio allows. */

@@ -2,23 +2,43 @@ import { useEffect, useEffectEvent } from "react";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
 import type { CoachMark } from "./coach-marks";
 
-/** What lies under a sheet or screen can't be explained, nor what is on its way out. */
-const isInReach = ({ target }: CoachMark) => target !== null && !target.closest("[inert], [data-closing]");
+/** Where something stands, if it can be explained: not under a sheet or screen, on its way out, or hidden. */
+function placeOf({ target }: CoachMark): string | null {
+  if (!target || target.closest("[inert], [data-closing], :disabled")) return null;
+  const { x, y, width, height } = target.getBoundingClientRect();
+  const isInView = x >= 0 && y >= 0 && x + width <= innerWidth && y + height <= innerHeight;
+  return isInView && width > 0 ? [x, y].map(Math.round).join() : null;
+}
+
+/** Whoever looks around for the first time isn't held up at every turn. */
+const pauseMs = 60_000;
+let lastShown = Number.NEGATIVE_INFINITY;
 
 /**
- * Explains something the first time that the account sees it, once it has rested in view for a moment. `hint` is
+ * Explains something the first time that the account sees it, once it has rested in view for `delayMs`. `hint` is
  * undefined while there is nothing to explain.
  */
 export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[], delayMs = 500): void {
   const marksNow = useEffectEvent(marks);
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
-    const timer = setInterval(() => {
-      const now = marksNow();
-      if (!now.some(isInReach)) return;
+    const look = () =>
+      marksNow()
+        .map(placeOf)
+        .find((place) => place !== null);
+    let last: string | undefined;
+    const timer = setInterval(async () => {
+      const place = look();
+      const rests = place !== undefined && place === last;
+      last = place;
+      if (!rests || performance.now() - lastShown < pauseMs) return;
+      const { showCoachMarks } = await import("./coach-marks");
+      // Meanwhile something may have come over it.
+      if (look() !== place || !hintIsDue(hint)) return;
       clearInterval(timer);
       hintWasShown(hint);
-      void import("./coach-marks").then(({ showCoachMarks }) => showCoachMarks(now));
+      lastShown = performance.now();
+      showCoachMarks(marksNow());
     }, delayMs);
     return () => clearInterval(timer);
   }, [hint, delayMs]);

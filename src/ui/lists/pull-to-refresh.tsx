@@ -49,8 +49,11 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   };
   const moveTo = (distance: number) => {
     pull.current.moving?.stop();
+    // The list may have been left meanwhile.
+    if (!content.current) return;
     pull.current.moving = animate(swingMotion(bounce, pull.current.distance, distance, 0.5), show);
   };
+  useEffect(() => () => pull.current.moving?.stop(), []);
   const isBusy = useEffectEvent(() => isRefreshing);
   const refresh = useEffectEvent(onRefresh);
 

@@ -1,6 +1,5 @@
-import { isPersian } from "~/core/translations";
+import { localNumber } from "~/core/translations";
 import { text } from "../texts";
 
 /** A price in rials, as the reader writes it. */
-export const priceText = (price: number): string =>
-  text("{price} R", { price: price.toLocaleString(isPersian() ? "fa-IR" : "en-US") });
+export const priceText = (price: number): string => text("{price} R", { price: localNumber(price) });

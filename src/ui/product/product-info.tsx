@@ -1,7 +1,5 @@
-import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
-import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { useState } from "react";
-import { isPersian, localDigits } from "~/core/translations";
+import { isPersian, localNumber } from "~/core/translations";
 import type { ProductContentResponse } from "~/data/posts/product";
 import { ImageView } from "../image/image-view";
 import { Pager } from "../pager/pager";
@@ -36,17 +34,15 @@ export function ProductInfo({ product }: { product: ProductContentResponse }) {
         <span data-active={activeSale || undefined}>
           {activeSale ? text("On sale") : text("Not on sale")}
         </span>
-        <IconBookmark size={24} aria-hidden />
-        <IconShare3 size={24} aria-hidden />
       </header>
       <div className={styles.details}>
         {description && <p>{description}</p>}
         {price !== null && <strong dir={isPersian() ? "rtl" : "ltr"}>{priceText(price)}</strong>}
         <dl dir={isPersian() ? "rtl" : "ltr"}>
-          <Fact name={text("Category:")} value={category?.name} />
-          <Fact name={text("In stock:")} value={count === null ? null : localDigits(count)} />
+          <Fact name={text("Category")} value={category?.name} />
+          <Fact name={text("In stock")} value={count === null ? null : localNumber(count)} />
           {Object.entries(attributes ?? {}).map(([attribute, value]) => (
-            <Fact key={attribute} name={`${attribute}:`} value={String(value)} />
+            <Fact key={attribute} name={attribute} value={String(value)} />
           ))}
         </dl>
       </div>
@@ -57,7 +53,9 @@ export function ProductInfo({ product }: { product: ProductContentResponse }) {
 const Fact = ({ name, value }: { name: string; value: string | null | undefined }) =>
   value && (
     <div>
-      <dt>{name}</dt>
+      <dt>
+        <bdi>{name}</bdi>
+      </dt>
       <dd>{value}</dd>
     </div>
   );

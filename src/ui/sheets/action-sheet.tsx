@@ -3,6 +3,7 @@ import { useRef } from "react";
 import type { Hint } from "~/data/settings/hints";
 import { useHint } from "../hints/use-hint";
 import type { Opened } from "../navigation";
+import { text } from "../texts";
 import { openSheet, SheetHandle } from "./sheet";
 import styles from "./sheets.module.css";
 
@@ -17,19 +18,22 @@ export interface MenuAction {
 }
 
 /** A menu at the lower edge: round icons, three in a row. */
-export const showActionSheet = (items: readonly MenuAction[]): Opened<void> =>
-  openSheet((sheet) => (
-    <>
-      <SheetHandle />
-      <ul className={styles.actions}>
-        {items.map((item) => (
-          <li key={item.title}>
-            <Action item={item} sheet={sheet} />
-          </li>
-        ))}
-      </ul>
-    </>
-  ));
+export const showActionSheet = (items: readonly MenuAction[], label = text("Menu")): Opened<void> =>
+  openSheet(
+    (sheet) => (
+      <>
+        <SheetHandle />
+        <ul className={styles.actions}>
+          {items.map((item) => (
+            <li key={item.title}>
+              <Action item={item} sheet={sheet} />
+            </li>
+          ))}
+        </ul>
+      </>
+    ),
+    { label },
+  );
 
 function Action({ item, sheet }: { item: MenuAction; sheet: Opened<void> }) {
   const { title, icon: Icon, guide } = item;

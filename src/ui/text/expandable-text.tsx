@@ -26,6 +26,7 @@ export function ExpandableText(props: ExpandableTextProps) {
   const { text, isCaption = false, mainPostId, ...linked } = props;
   const [isExpanded, setIsExpanded] = useState(false);
   const sheet = useRef<Opened<void> | null>(null);
+  const own = useRef<HTMLDivElement>(null);
   const length = shortLength(text);
 
   // A caption doesn't outlive its post, nor the post's leaving the middle of the screen.
@@ -40,7 +41,10 @@ export function ExpandableText(props: ExpandableTextProps) {
 
   const toggle = async () => {
     if (!isCaption) return setIsExpanded(!isExpanded);
-    sheet.current = open("sheet", ({ close }) => <CaptionSheet {...props} close={close} />, {
+    // It stands on what the post stands on, such as the tab bar.
+    const below =
+      innerHeight - (own.current!.closest("[data-post]")?.getBoundingClientRect().bottom ?? innerHeight);
+    sheet.current = open("sheet", ({ close }) => <CaptionSheet {...props} below={below} close={close} />, {
       label: translated("Caption"),
       playsOn: true,
     });
@@ -51,7 +55,11 @@ export function ExpandableText(props: ExpandableTextProps) {
 
   if (isCaption && isExpanded) return null;
   return (
-    <div className={`${styles.text} ${isCaption ? styles.caption : ""}`} dir={captionDirection(text)}>
+    <div
+      ref={own}
+      className={`${styles.text} ${isCaption ? styles.caption : ""}`}
+      dir={captionDirection(text)}
+    >
       <LinkedText {...linked} text={text} length={isExpanded ? undefined : length} />
       {(length < text.length || mainPostId) && (
         <button
@@ -67,13 +75,19 @@ export function ExpandableText(props: ExpandableTextProps) {
   );
 }
 
-function CaptionSheet({ text, mainPostId, close, ...linked }: ExpandableTextProps & { close: () => void }) {
+type CaptionSheetProps = ExpandableTextProps & { below: number; close: () => void };
+
+function CaptionSheet({ text, mainPostId, below, close, ...linked }: CaptionSheetProps) {
   const openMainPost = () => {
     close();
     void go("post", { postId: mainPostId!, seenIn: { list: "URL" } });
   };
   return (
-    <div className={`${styles.text} ${styles.caption} ${styles.panel}`} dir={captionDirection(text)}>
+    <div
+      className={`${styles.text} ${styles.caption} ${styles.panel}`}
+      style={{ marginBottom: below }}
+      dir={captionDirection(text)}
+    >
       {mainPostId && (
         <button type="button" className={styles.mainPost} onClick={openMainPost}>
           {translated("Show the original post")}

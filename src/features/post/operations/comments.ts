@@ -12,5 +12,9 @@ export const comments: PostOperation = {
   appliesTo: ({ post: { staticMetadata } }) =>
     staticMetadata?.preventComment === false && !staticMetadata.page?.pageId?.includes("@"),
   run: open,
-  count: { of: ({ state }) => state.commentCount, open },
+  count: {
+    of: ({ state }) => state.commentCount,
+    name: (count) => text("{count} comments", { count }),
+    open,
+  },
 };
