@@ -13,8 +13,6 @@ export const text = texts({
   Cover: "کاور",
   Crop: "برش",
   "Describe your post…": "دربارهٔ پستتان بنویسید…",
-  Discard: "دور ریختن",
-  "Discard your changes?": "تغییرهایتان دور ریخته شود؟",
   Done: "انجام شد",
   Draw: "نقاشی",
   Edit: "ویرایش",

@@ -3,17 +3,18 @@ import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
 import { localDigits } from "~/core/translations";
+import { lookForCameras } from "~/media/camera";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { PercentRing } from "~/ui/loading/percent-ring";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { useNotifier } from "~/ui/use-notifier";
 import type { CreateFlow } from "../create-flow";
 import { CreationFrame } from "../creation-frame";
 import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
-import { useLeaveQuestion } from "../use-leave-question";
 import { album, takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import styles from "./picker.module.css";
@@ -48,6 +49,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   useLeaveQuestion(() => flow.isEdited);
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {
+    lookForCameras();
     takeHandedOver();
     return () => closing.abort();
   }, [closing]);
