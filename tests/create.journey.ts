@@ -98,3 +98,27 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   await expect(page.getByText("You’re offline. Your post")).toBeHidden();
   expect(sent).toBe(1);
 });
+
+test("a post in the making is still there after the phone has closed the app", async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  await describe(page, [photo], "Half a thought");
+  await page.evaluate(() => {
+    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
+  await page.waitForTimeout(1000);
+  await page.close();
+
+  const again = await context.newPage();
+  await again.goto(baseURL!);
+  await button(again, "Create").click();
+  await button(again, "Go on").click();
+  await button(again, "Next").click();
+  await button(again, "Next").last().click();
+  await expect(again.getByPlaceholder("Describe your post…")).toHaveValue("Half a thought");
+});

@@ -4,7 +4,7 @@ import { showFailure } from "~/core/toast";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { PullToRefresh } from "./lists/pull-to-refresh";
 import { Spinner } from "./loading/spinner";
-import { LayerContext } from "./navigation";
+import { back, LayerContext } from "./navigation";
 import { AppBar } from "./small/app-bar";
 import { FailureNotice } from "./small/notice";
 import { SafeArea } from "./small/safe-area";
@@ -19,7 +19,7 @@ interface ScreenProps {
   children: ReactNode;
 }
 
-/** The frame of every screen: clear of the phone's edges, with its bar and, where it was opened, the way back. */
+/** The frame of every screen: clear of the phone's edges, with its bar and, where it was opened, the phone's Back. */
 export function Screen({ title, report, actions, children }: ScreenProps) {
   const layer = useContext(LayerContext);
   useEffect(() => {
@@ -27,7 +27,7 @@ export function Screen({ title, report, actions, children }: ScreenProps) {
   }, [report]);
   return (
     <SafeArea>
-      <AppBar title={title} onBack={layer?.close}>
+      <AppBar title={title} onBack={layer ? back : undefined}>
         {actions}
       </AppBar>
       {children}

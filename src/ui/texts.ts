@@ -9,6 +9,8 @@ export const text = texts({
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
   Category: "دسته‌بندی",
+  Discard: "دور ریختن",
+  "Discard your changes?": "تغییرهایتان دور ریخته شود؟",
   "Don't close the app while your post is being published.": "تا پایان انتشار پست، برنامه را نبندید.",
   "Don't close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
   End: "پایان",

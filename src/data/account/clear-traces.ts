@@ -3,12 +3,12 @@ import { eventCursor } from "../chat/chat-store";
 import { directChats } from "../chat/direct-chats";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
-import { keptPosts } from "../uploads/kept-post";
+import { keptDraft, keptPosts } from "../uploads/kept-post";
 import { box } from "./session";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,
- * notifications, posts on their way, and how far events were read. For a sign-out, by the user or by the server.
+ * notifications, posts that aren't out yet, and how far events were read. For a sign-out, by the user or by the server.
  */
 export async function clearTraces(): Promise<void> {
   directChats.forget();
@@ -19,6 +19,7 @@ export async function clearTraces(): Promise<void> {
     deletePictures(),
     endNotifications(),
     keptPosts.clear(),
+    keptDraft.remove(),
   ]);
   for (const result of cleared) if (result.status === "rejected") reportError(result.reason);
 }

@@ -30,3 +30,13 @@ export const keptPosts = {
 
   clear: async (): Promise<void> => (await database()).delete(store, ownKeys()),
 };
+
+const draftKey = () => ["draft", box().name];
+
+/** A post that was still in the making when the app was left: a phone may close it at any time. */
+export const keptDraft = {
+  read: async <Draft>(): Promise<Draft | undefined> => (await database()).get(store, draftKey()),
+  keep: async (draft: unknown): Promise<void> =>
+    void (await (await database()).put(store, draft, draftKey())),
+  remove: async (): Promise<void> => (await database()).delete(store, draftKey()),
+};

@@ -11,6 +11,12 @@ export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftI
   edits: { ...noEdits, ...edits },
 });
 
+/** A post in the making as the device keeps it while the app is away. */
+export interface Draft {
+  readonly items: readonly DraftItem[];
+  readonly details: PostDetails;
+}
+
 /** A post in the making: what the user has chosen, in order, and has done to it. */
 export class CreateFlow {
   readonly items = new Notifier<readonly DraftItem[]>([]);
@@ -24,6 +30,18 @@ export class CreateFlow {
   });
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
+  #isRestored = false;
+
+  get draft(): Draft {
+    return { items: this.items.value, details: this.details.value };
+  }
+
+  /** Goes on with what was kept. */
+  restore({ items, details }: Draft): void {
+    this.#isRestored = true;
+    this.items.set(items);
+    this.details.set(details);
+  }
 
   item(id: string): DraftItem | undefined {
     return this.items.value.find((item) => item.id === id);
@@ -62,6 +80,11 @@ export class CreateFlow {
 
   /** Something would be lost that the user has worked on. */
   get isEdited(): boolean {
-    return this.details.value.title.trim() !== "" || this.items.value.some(({ id }) => this.canUndo(id));
+    const { draft } = this;
+    return (
+      (this.#isRestored && draft.items.length > 0) ||
+      draft.details.title.trim() !== "" ||
+      draft.items.some(({ id }) => this.canUndo(id))
+    );
   }
 }

@@ -11,6 +11,7 @@ import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
 import { PublishForm } from "./publish/publish-form";
 import { text } from "./texts";
+import { useKeptDraft } from "./use-kept-draft";
 
 const overTabs = { overTabs: true };
 
@@ -18,6 +19,7 @@ const overTabs = { overTabs: true };
 export function CreateScreen({ files = [], sound }: Screens["create"]) {
   const [flow] = useState(() => new CreateFlow());
   const layer = useContext(LayerContext);
+  useKeptDraft(flow, files.length === 0 && !sound);
 
   const publish = () => {
     if (isUploading("post")) {

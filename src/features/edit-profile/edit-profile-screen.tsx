@@ -10,6 +10,7 @@ import { LayerContext } from "~/ui/navigation";
 import { Screen } from "~/ui/screen";
 import type { Screens } from "~/ui/screens";
 import { TextField } from "~/ui/text/text-field";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { type Details, detailsOf, isRight } from "./details";
 import styles from "./edit-profile.module.css";
 import { OwnPicture } from "./own-picture";
@@ -40,6 +41,8 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
   const [details, setDetails] = useState(stored);
   // What was there before counts as right, whatever it is.
   const isWrong = (name: keyof Details) => details[name] !== stored[name] && !isRight(name, details[name]);
+
+  useLeaveQuestion(() => fields.some(({ name }) => details[name] !== stored[name]));
 
   const enter = (name: keyof Details, typed: string) =>
     setDetails({ ...details, [name]: name === "tel" ? latinDigits(typed) : typed });

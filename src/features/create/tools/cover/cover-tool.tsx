@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { coverSecond, keptSpan } from "~/media/kept-seconds";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { SecondSlider } from "../../film-strip/second-slider";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 
 /** The last pictures of a video often can't be had. */

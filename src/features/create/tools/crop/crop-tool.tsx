@@ -5,10 +5,10 @@ import { middleSquare } from "~/media/parts";
 import { CropView } from "~/ui/crop/crop-view";
 import { LayerView } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "./crop.module.css";
 
 /** By more than the frame's own rounding. */

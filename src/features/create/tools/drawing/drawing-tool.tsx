@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Drawing } from "~/ui/drawing/drawing";
 import { DrawingEditor } from "~/ui/drawing/drawing-editor";
 import { movedStroke, type Stroke } from "~/ui/drawing/stroke";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import {
   between,
   canvasOf,
@@ -15,7 +16,6 @@ import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { useLeaveQuestion } from "../../use-leave-question";
 
 const id = "drawing";
 

@@ -2,12 +2,12 @@ import { useState } from "react";
 import type { AppliedFilter } from "~/media/draft-item";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { useSmallPicture } from "../../film-strip/use-small-picture";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 
 /** Colours all of a picture or video. Those over some seconds of it stay as they are. */

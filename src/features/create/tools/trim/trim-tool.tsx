@@ -3,13 +3,13 @@ import type { Span } from "~/media/composition";
 import { keptSpan } from "~/media/kept-seconds";
 import { scrub } from "~/media/scrub";
 import { SpanSlider } from "~/ui/span-slider/span-slider";
+import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { FilmStrip } from "../../film-strip/film-strip";
 import { ItemPreview } from "../../item-preview";
 import { longestVideo } from "../../limits";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
-import { useLeaveQuestion } from "../../use-leave-question";
 import styles from "../tools.module.css";
 import { pieces } from "./pieces";
 

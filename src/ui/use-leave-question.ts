@@ -1,6 +1,6 @@
 import { useContext } from "react";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { LayerContext, useBack } from "~/ui/navigation";
+import { confirm } from "./dialogs/confirm-dialog";
+import { LayerContext, useBack } from "./navigation";
 import { text } from "./texts";
 
 /** Back asks before it throws away what the user has done on this screen. */

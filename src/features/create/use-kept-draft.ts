@@ -1,0 +1,35 @@
+import { useEffect, useEffectEvent } from "react";
+import { keptDraft } from "~/data/uploads/kept-post";
+import { onPaused } from "~/platform/life-cycle";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
+import type { CreateFlow, Draft } from "./create-flow";
+import { album } from "./picker/album";
+import { text } from "./texts";
+
+/** Phones close an app that is away, even while the user picks a file for it. What was made until then comes back. */
+export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
+  const offer = useEffectEvent(async () => {
+    const draft = await keptDraft.read<Draft>();
+    if (!draft || !mayRestore) return;
+    const goesOn = await confirm({
+      question: text("Go on with the post that you were making?"),
+      accept: text("Go on"),
+      decline: text("Start anew"),
+    });
+    if (!goesOn) return;
+    const media = new Set(draft.items.map(({ source }) => source).toReversed());
+    album.media.set([...media, ...album.media.value]);
+    flow.restore(draft);
+  });
+  useEffect(() => {
+    void offer();
+    const stop = onPaused(() => {
+      // A phone without room for it has it as long as the app is open.
+      if (flow.items.value.length > 0) keptDraft.keep(flow.draft).catch(reportError);
+    });
+    return () => {
+      stop();
+      void keptDraft.remove();
+    };
+  }, [flow]);
+}
