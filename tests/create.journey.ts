@@ -37,6 +37,7 @@ test("a photo and a video are picked, described and seen by a follower", async (
 
   // A slip on Back costs nothing.
   await page.goBack();
+  await expect(page.getByPlaceholder("Describe your post…")).toHaveCount(0);
   await button(page, "Next").last().click();
   await expect(page.getByPlaceholder("Describe your post…")).toHaveValue("Two of them, for @omid ");
   await page.getByRole("switch", { name: "Private post" }).click();

@@ -237,6 +237,9 @@ function stop(stream: MediaStream): void {
 const devices = async (): Promise<readonly MediaDeviceInfo[]> =>
   (await navigator.mediaDevices.enumerateDevices()).filter(({ kind }) => kind === "videoinput");
 
+/** Browsers take a while to find the phone's cameras the first time. Whoever may need one soon lets them begin. */
+export const lookForCameras = (): void => void devices().catch(() => {});
+
 function canvas(width: number, height: number) {
   const element = document.createElement("canvas");
   Object.assign(element, { width, height });

@@ -3,6 +3,7 @@ import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
 import { localDigits } from "~/core/translations";
+import { lookForCameras } from "~/media/camera";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { PercentRing } from "~/ui/loading/percent-ring";
@@ -48,6 +49,7 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
   useLeaveQuestion(() => flow.isEdited);
   const takeHandedOver = useEffectEvent(() => void take(files));
   useEffect(() => {
+    lookForCameras();
     takeHandedOver();
     return () => closing.abort();
   }, [closing]);
