@@ -34,8 +34,8 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
-  hashtag: { load: soon(({ tagName }) => `#${tagName}`) },
-  sound: { load: soon(() => text("Music")) },
+  hashtag: { load: async () => (await import("~/features/hashtags/hashtag-screen")).HashtagScreen },
+  sound: { load: async () => (await import("~/features/sounds/sound-screen")).SoundScreen },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
   editProfile: {
     load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
@@ -100,9 +100,13 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   duet: { load: soon(() => text("Duet")), overTabs: true },
-  trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
-  newestMusic: { load: soon(() => text("Newest music")), overTabs: true },
-  trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
+  trendingMusic: {
+    load: async () => (await import("~/features/sounds/sound-list-screen")).TrendingMusicScreen,
+  },
+  newestMusic: { load: async () => (await import("~/features/sounds/sound-list-screen")).NewestMusicScreen },
+  trendingHashtags: {
+    load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
+  },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
   searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
   cultures: {
@@ -110,5 +114,5 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
-  search: { load: soon(() => text("Search")), overTabs: true },
+  search: { load: async () => (await import("~/features/search/search-screen")).SearchScreen },
 };
