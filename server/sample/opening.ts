@@ -23,16 +23,16 @@ const strongClips = placed(
 );
 const strongPictures = placed(
   "The square on a summer night",
-  "The red beach of Hormuz Island",
   "Sunflowers look for the sun",
-  "Northern lights above a mountain lake",
   "The Milky Way over the desert",
   "An evening at the bazaar",
-  "Carps among the water lilies",
   "Moonlight on the water",
   "Full moon over a snowy valley",
   "The lights of the city at night",
   "Football from the air",
+  "Carps among the water lilies",
+  "The red beach of Hormuz Island",
+  "Northern lights above a mountain lake",
   "Balloons over the lake at dawn",
 );
 const weak = placed(

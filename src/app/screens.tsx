@@ -34,7 +34,7 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
-  hashtag: { load: soon(({ tagName }) => `#${tagName}`) },
+  hashtag: { load: async () => (await import("~/features/hashtags/hashtag-screen")).HashtagScreen },
   sound: { load: soon(() => text("Music")) },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
   editProfile: {
@@ -102,7 +102,9 @@ export const screens: ScreenTable = {
   duet: { load: soon(() => text("Duet")), overTabs: true },
   trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
   newestMusic: { load: soon(() => text("Newest music")), overTabs: true },
-  trendingHashtags: { load: soon(() => text("Trending hashtags")), overTabs: true },
+  trendingHashtags: {
+    load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
+  },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
   searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
   cultures: {
@@ -110,5 +112,5 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
-  search: { load: soon(() => text("Search")), overTabs: true },
+  search: { load: async () => (await import("~/features/search/search-screen")).SearchScreen },
 };

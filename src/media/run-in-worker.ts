@@ -4,7 +4,8 @@ export interface JobOptions {
   onProgress?: (share: number) => void;
 }
 
-export type FromWorker = { progress: number } | { result: unknown } | { error: unknown };
+/** An error comes as text: not every one can be sent. */
+export type FromWorker = { progress: number } | { result: unknown } | { error: string };
 
 /**
  * Gives a worker its one job and ends it afterwards, so nothing of a job survives. A cancelled one ends at once, with an
@@ -24,7 +25,7 @@ export async function runInWorker<Result>(
       worker.onerror = ({ message }) => reject(new Error(message || "The worker didn't start."));
       worker.onmessage = ({ data }: MessageEvent<FromWorker>) => {
         if ("progress" in data) onProgress?.(data.progress);
-        else if ("error" in data) reject(data.error);
+        else if ("error" in data) reject(new Error(data.error));
         else resolve(data.result as Result);
       };
       worker.postMessage(job);

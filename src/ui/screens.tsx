@@ -3,6 +3,7 @@ import type { Page } from "~/data/people/page";
 import type { ProfileStatics } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
+import type { PostOrder } from "~/data/posts/subject-posts";
 import type { StoryMetadata } from "~/data/stories/story";
 import type { AddedSound } from "~/media/draft-item";
 import { openWhenLoaded } from "./dialogs/with-loading";
@@ -42,8 +43,8 @@ export interface Screens {
   /** `pageId` is the user name; `url` the page's own link where a reply has named it. */
   profile: Origin & { pageId: string; url?: string | null };
   /** Named without its "#". */
-  hashtag: Origin & { tagName: string; url?: string | null };
-  sound: { musicId: string };
+  hashtag: Origin & { tagName: string; opensOn?: PostOrder };
+  sound: Origin & { musicId: string; opensOn?: PostOrder };
   /** A page's followers and whom it follows; on the user's own also the hashtags. */
   follows: { pageId: string; shows: "followers" | "followings" };
   editProfile: { page: ProfileStatics };

@@ -22,12 +22,13 @@ export const searchHistory = {
 
   /** Called as the user submits a search. */
   add(kind: SearchKind, typed: string): void {
-    const term = kind === "hashtags" ? `#${typed}` : typed;
+    const term = kind === "hashtags" ? `#${typed.replace(/^#/, "")}` : typed;
     const known = searchHistory.get(kind);
     if (typed && !known.includes(term)) box().put(histories[kind], [term, ...known].slice(0, kept));
   },
 
-  clear(): void {
-    for (const history of Object.values(histories)) box().put(history, []);
+  remove(kind: SearchKind, term: string): void {
+    const others = searchHistory.get(kind).filter((known) => known !== term);
+    box().put(histories[kind], others);
   },
 };

@@ -62,6 +62,9 @@ test("a photo finds posts, and a recording a sound with its posts", async () => 
 
 test("searches are remembered: five of them, newest first, each once", () => {
   for (const term of ["a", "b", "c", "d", "e", "f", "", "c"]) searchHistory.add("hashtags", term);
+  searchHistory.add("hashtags", "#c");
   expect(searchHistory.get("hashtags")).toEqual(["#f", "#e", "#d", "#c", "#b"]);
+  searchHistory.remove("hashtags", "#e");
+  expect(searchHistory.get("hashtags")).toEqual(["#f", "#d", "#c", "#b"]);
   expect(searchHistory.get("posts")).toEqual([]);
 });

@@ -32,7 +32,8 @@ const suggestionPaths: Record<SearchKind, string> = {
 
 function formWith(file: File): FormData {
   const form = new FormData();
-  form.append("content", file, file.name);
+  // It goes without a type of its own, as a profile picture does.
+  form.append("content", new Blob([file]), file.name);
   return form;
 }
 

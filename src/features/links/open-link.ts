@@ -18,7 +18,7 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
   a: () => go("activity", {}),
   // The name may come with its "#" or the code for it.
   tag: (name) => go("hashtag", { tagName: name.replace("%23", "").replace("#", ""), seenIn }),
-  m: (musicId) => go("sound", { musicId }),
+  m: (musicId) => go("sound", { musicId, seenIn }),
   async topic(name) {
     selectTab("explore");
     linkedTopic.set(name);

@@ -34,6 +34,6 @@ self.onmessage = async ({ data }: MessageEvent<Command>) => {
   try {
     tell({ result: await run(data) });
   } catch (error) {
-    tell({ error });
+    tell({ error: String(error) });
   }
 };

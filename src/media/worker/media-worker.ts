@@ -31,6 +31,6 @@ self.onmessage = async ({ data }: MessageEvent<{ name: keyof Jobs; input: unknow
     const run = jobs[data.name] as Run;
     tell({ result: await run(data.input, teller()) });
   } catch (error) {
-    tell({ error });
+    tell({ error: String(error) });
   }
 };

@@ -1,5 +1,6 @@
-import { type ReactNode, useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { type ReactNode, useCallback, useLayoutEffect, useRef } from "react";
 import type { Post } from "~/data/posts/post";
+import { useSeen } from "../lists/use-seen";
 import { VirtualRows } from "../lists/virtual-rows";
 import styles from "./post-grid.module.css";
 import { PostTile } from "./post-tile";
@@ -50,17 +51,10 @@ interface RowProps extends Pick<PostGridProps, "posts" | "onSeen"> {
 }
 
 function Row({ posts, onSeen, children }: RowProps) {
-  const row = useRef<HTMLDivElement>(null);
-  const tellSeen = useEffectEvent(() => {
+  const tellSeen = () => {
     for (const { postId } of posts) onSeen?.(postId);
-  });
-  useEffect(() => {
-    const observer = new IntersectionObserver((entries) => {
-      if (entries.at(-1)!.isIntersecting) tellSeen();
-    });
-    observer.observe(row.current!);
-    return () => observer.disconnect();
-  }, []);
+  };
+  const row = useSeen<HTMLDivElement>(onSeen && tellSeen);
   return (
     <div ref={row} className={styles.row}>
       {children}

@@ -15,10 +15,13 @@ interface ExpandableTextProps extends Omit<LinkedTextProps, "length" | "beforeOp
   mainPostId?: string | null;
 }
 
-/** How much shows until the reader asks for more: two lines, or a hundred characters. */
+/** How much shows until the reader asks for more: two lines, or the words within a hundred characters. */
 function shortLength(text: string): number {
   const secondBreak = text.indexOf("\n", text.indexOf("\n") + 1);
-  return cutAtCharacter(secondBreak < 0 ? text : text.slice(0, secondBreak + 1), 100).length;
+  const start = secondBreak < 0 ? text : text.slice(0, secondBreak + 1);
+  const short = cutAtCharacter(start, 100);
+  const lastWord = short.length < start.length ? short.search(/\s\S*$/) : -1;
+  return lastWord > 50 ? lastWord : short.length;
 }
 
 /** A text that somebody wrote, with its hashtags, mentions and web addresses to tap; a long one starts short. */

@@ -46,7 +46,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
       const origin = seenIn.list === "NULL" ? ({ list: "FEED" } as const) : seenIn;
       return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
     }
-    if (tag) return go("hashtag", { tagName: name, url: tag.links.recent, seenIn, postId });
+    if (tag) return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn, postId });
     showToast(translated("This is no longer there."));
   };
 

@@ -85,8 +85,11 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
     if ((key === "ArrowDown" || key === "ArrowUp") && shown.length > 0) {
       setMarked((marked + (key === "ArrowDown" ? 1 : shown.length + (marked < 0 ? 0 : -1))) % shown.length);
     } else if (key === "Enter" && shown[marked] !== undefined) select(shown[marked]);
-    else if (key === "Enter" && !isMultiline && onSubmit) onSubmit();
-    else if (key === "Escape" && shown.length > 0) end();
+    else if (key === "Enter" && !isMultiline && onSubmit) {
+      // What was found lies under the suggestions and the keyboard.
+      field.current?.blur();
+      onSubmit();
+    } else if (key === "Escape" && shown.length > 0) end();
     else return;
     event.preventDefault();
   };

@@ -26,6 +26,6 @@ export const sound: PostOperation = {
   appliesTo: (shown) => sounds(shown).length > 0,
   run(shown) {
     const musicId = soundOnShow(shown)?.musicId;
-    if (musicId) void go("sound", { musicId });
+    if (musicId) void go("sound", { musicId, seenIn: shown.seenIn, postId: shown.post.postId });
   },
 };

@@ -1,0 +1,7 @@
+import { texts } from "~/core/translations";
+
+export const text = texts({
+  "{count} posts": "{count} پست",
+  Recent: "تازه‌ترین‌ها",
+  "Top Week": "برترین‌های هفته",
+});

@@ -1,0 +1,141 @@
+import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
+import IconSearch from "@tabler/icons-react/icons/IconSearch";
+import { type ReactNode, useContext, useState } from "react";
+import type { PagedList } from "~/core/paged-list";
+import { shortCount } from "~/core/short-count";
+import { track } from "~/data/reports/tracking";
+import { search } from "~/data/search/search";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { RowList } from "~/ui/lists/list-view";
+import { TagRow } from "~/ui/lists/tag-row";
+import { LayerContext } from "~/ui/navigation";
+import { PeopleList } from "~/ui/people/people-list";
+import { PostListView } from "~/ui/posts/post-list-view";
+import { Notice } from "~/ui/small/notice";
+import { SafeArea } from "~/ui/small/safe-area";
+import { TabbedPages } from "~/ui/tabs/tabbed-pages";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { Finding } from "./finding";
+import styles from "./search.module.css";
+import { SearchField } from "./search-field";
+import { text } from "./texts";
+
+const kinds = ["posts", "users", "hashtags"] as const;
+
+/** Finds posts by what is written under them, people by name, and hashtags. */
+export function SearchScreen() {
+  const layer = useContext(LayerContext);
+  const found = {
+    posts: useOwn(() => new Finding(search.posts, "Post Search")),
+    users: useOwn(() => new Finding(search.users, "User Search")),
+    hashtags: useOwn(() => new Finding(search.hashtags, "Hashtag Search")),
+  };
+  const [kind, setKind] = useState<(typeof kinds)[number]>("posts");
+  const [typed, setTyped] = useState("");
+
+  const change = (index: number) => {
+    (document.activeElement as HTMLElement | null)?.blur();
+    setKind(kinds[index]!);
+    found[kinds[index]!].keepUpWith(typed.trim());
+  };
+  return (
+    <SafeArea>
+      <search className={styles.bar}>
+        <IconButton name={text("Back")} onClick={() => layer?.close()}>
+          <IconArrowLeft size={25} />
+        </IconButton>
+        <SearchField
+          kind={kind}
+          typed={typed}
+          onTyped={setTyped}
+          onSearch={(term) => found[kind].find(term)}
+        />
+      </search>
+      <TabbedPages
+        label={text("Search")}
+        onChange={change}
+        tabs={[
+          {
+            name: text("Posts"),
+            view: (
+              <Found finding={found.posts}>
+                {(list, about) => (
+                  <PostListView
+                    list={list}
+                    seenIn={{ list: "SEARCH_POST", about }}
+                    empty={text("Nothing was found.")}
+                    onSeen={(object) => trackFound("POST_PREVIEW", object, about)}
+                  />
+                )}
+              </Found>
+            ),
+          },
+          {
+            name: text("Users"),
+            view: (
+              <Found finding={found.users}>
+                {(list, about) => (
+                  <PeopleList
+                    list={list}
+                    seenIn={{ list: "SEARCH_PAGE", about }}
+                    empty={text("Nothing was found.")}
+                    onSeen={({ pageId }) => trackFound("PAGE_PREVIEW", pageId, about)}
+                  />
+                )}
+              </Found>
+            ),
+          },
+          {
+            name: text("Hashtags"),
+            view: (
+              <Found finding={found.hashtags}>
+                {(list, about) => (
+                  <RowList
+                    list={list}
+                    empty={text("Nothing was found.")}
+                    row={(tag) => (
+                      <TagRow
+                        tag={tag}
+                        about={text("{posts} posts · {followers} followers", {
+                          posts: shortCount(tag.tagPostsCount ?? 0),
+                          followers: shortCount(tag.tagSubscribersCount ?? 0),
+                        })}
+                        seenIn={{ list: "SEARCH_TAG", about }}
+                        onSeen={() => trackFound("TAG_PREVIEW", tag.tagName, about)}
+                      />
+                    )}
+                  />
+                )}
+              </Found>
+            ),
+          },
+        ]}
+      />
+    </SafeArea>
+  );
+}
+
+const lists = {
+  POST_PREVIEW: "SEARCH_POST",
+  PAGE_PREVIEW: "SEARCH_PAGE",
+  TAG_PREVIEW: "SEARCH_TAG",
+} as const;
+
+const trackFound = (action: keyof typeof lists, object: string | null, objectMeta: string) =>
+  track({ action, object: object ?? "", objectMeta, type: lists[action] });
+
+interface FoundProps<Item> {
+  finding: Finding<Item>;
+  children: (list: PagedList<Item>, typed: string) => ReactNode;
+}
+
+/** What was found in one tab, or what can be looked for there. */
+function Found<Item>({ finding, children }: FoundProps<Item>) {
+  const { typed, list } = useNotifier(finding.state);
+  if (!list) return <Notice Icon={IconSearch} message={text("Find posts, people and hashtags")} />;
+  return (
+    <div key={finding.state.deliveries} className={styles.found}>
+      {children(list, typed)}
+    </div>
+  );
+}
