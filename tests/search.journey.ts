@@ -37,16 +37,19 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   const before = await place();
   const postId = (await tapped.getAttribute("data-tile"))!;
   await tapped.click();
-  await expect(post(page)).toHaveAttribute("data-post", postId);
-  await post(page).getByRole("button", { name: "Back" }).click();
-  await expect(post(page)).toBeHidden();
+  // The feed under it has posts, too.
+  const opened = post(page).last();
+  await expect(opened).toHaveAttribute("data-post", postId);
+  await opened.getByRole("button", { name: "Back" }).click();
+  await expect(opened).not.toHaveAttribute("data-post", postId);
   expect(await place()).toBe(before);
 
   await tab(page, "Hashtags").click();
   await field.fill("ni");
   await field.press("Enter");
-  await button(page, /^night/).click();
-  await expect(page.getByRole("heading", { name: "#night" })).toBeVisible();
+  await button(page, /^nightmarket/).click();
+  await expect(page.getByRole("heading", { name: "#nightmarket" })).toBeVisible();
+  await expect(field).toBeHidden();
   await button(page, "Follow").click();
   await expect(button(page, "Unfollow")).toBeVisible();
   await tab(page, "Top Week").click();
@@ -66,12 +69,14 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   const player = page.getByRole("region", { name: "Now playing" });
   await expect(player.getByRole("slider")).not.toHaveValue("0");
   const song = await player.locator("b").textContent();
+  const saved = await button(page, "Remove from saved").count();
   await button(page, new RegExp(`^${song}`)).click();
+  await expect(page.getByRole("heading", { name: "Trending music" })).toBeHidden();
   await button(page, "Save").click();
   await expect(button(page, "Remove from saved")).toBeVisible();
   await expect(tiles.first()).toBeVisible();
   await button(page, "Back").click();
-  await expect(button(page, "Remove from saved")).toHaveCount(1);
+  await expect(button(page, "Remove from saved")).toHaveCount(saved + 1);
 });
 
 test("a song is known by its sound, while the microphone is held", async ({ page }) => {

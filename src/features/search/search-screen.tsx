@@ -2,9 +2,9 @@ import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import { type ReactNode, useContext, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
-import { shortCount } from "~/core/short-count";
 import { search } from "~/data/search/search";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { followerCount, postCount } from "~/ui/count-texts";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
 import { LayerContext } from "~/ui/navigation";
@@ -96,10 +96,7 @@ export function SearchScreen() {
                     row={(tag) => (
                       <TagRow
                         tag={tag}
-                        about={text("{posts} posts · {followers} followers", {
-                          posts: shortCount(tag.tagPostsCount ?? 0),
-                          followers: shortCount(tag.tagSubscribersCount ?? 0),
-                        })}
+                        about={`${postCount(tag.tagPostsCount ?? 0)} · ${followerCount(tag.tagSubscribersCount ?? 0)}`}
                         seenIn={{ list: "SEARCH_TAG", about }}
                         onSeen={() => trackFound("TAG_PREVIEW", tag.tagName, about)}
                       />

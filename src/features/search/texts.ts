@@ -1,7 +1,6 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "{posts} posts · {followers} followers": "{posts} پست · {followers} دنبال‌کننده",
   "Allow Tavlo to use the microphone. You may have to do so in your browser’s settings.":
     "اجازه دهید تاولو از میکروفون استفاده کند. شاید لازم باشد این کار را در تنظیمات مرورگر انجام دهید.",
   "Choose a photo": "انتخاب عکس",
