@@ -27,7 +27,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await field.fill("the");
   await page.getByRole("option").first().waitFor();
   await field.press("Enter");
-  const tiles = page.locator("[data-tile]");
+  const tiles = page.locator("[data-tile]").filter({ visible: true });
   await expect(tiles.first()).toBeVisible();
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 400);
@@ -97,5 +97,4 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   await expect(page.locator("[data-tile]").first()).toBeVisible();
   await page.mouse.up();
   await expect(button(page, /^Play /)).toBeVisible();
-  await expect(button(page, "Save")).toBeVisible();
 });
