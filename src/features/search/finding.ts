@@ -1,6 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import { type ListSource, PagedList } from "~/core/paged-list";
-import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { sendAnalyticsEvent, sendAnalyticsLogSearch } from "~/data/reports/analytics";
 
 interface FindingState<Sought, Item> {
   /** A text or a picture. */
@@ -17,14 +17,19 @@ export class Finding<Sought, Item> {
     readonly sourceOf: (sought: Sought) => ListSource<Item>,
     /** How reports name this kind. */
     readonly kind: string,
+    /** The same for what was typed and found. */
+    readonly origin: Parameters<typeof sendAnalyticsLogSearch>[0] | null = null,
   ) {}
 
-  find(sought: Sought): void {
+  async find(sought: Sought): Promise<void> {
     this.close();
     const list = sought ? new PagedList(this.sourceOf(sought)) : null;
     this.state.set({ sought, list });
-    list?.start();
-    if (list) reportSearch(this.kind);
+    if (!list) return;
+    await list.refresh();
+    reportSearch(this.kind);
+    const hasFound = list.state.value.items.length > 0;
+    if (this.origin && hasFound) sendAnalyticsLogSearch(this.origin, String(sought));
   }
 
   /** The same, unless that is on show already. */
@@ -32,7 +37,7 @@ export class Finding<Sought, Item> {
     const { sought: last, list } = this.state.value;
     const found = list?.state.value;
     const foundNothing = found && !found.busy && found.items.length === 0;
-    if (sought !== last || foundNothing) this.find(sought);
+    if (sought !== last || foundNothing) void this.find(sought);
   }
 
   close(): void {

@@ -1,3 +1,4 @@
+import IconChevronLeft from "@tabler/icons-react/icons/IconChevronLeft";
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconMusicOff from "@tabler/icons-react/icons/IconMusicOff";
@@ -28,7 +29,7 @@ import { trackFound } from "./track-found";
 
 /** Finds posts by their music: by its name, or by listening to it. `isShown` is false while another tab is. */
 export function MusicSearch({ isShown }: { isShown: boolean }) {
-  const named = useOwn(() => new Finding(search.music, "Music Search by name"));
+  const named = useOwn(() => new Finding(search.music, "Music Search by name", "music"));
   const [typed, setTyped] = useState("");
   const [hearing, setHearing] = useState(() => new Hearing());
   const heard = useNotifier(hearing.state);
@@ -63,7 +64,10 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
         {heard.is === "listening" && (
           <div className={styles.clock}>
             <span role="timer">{clockTime(heard.seconds)}</span>
-            <span>{text("Slide to cancel")}</span>
+            <span>
+              <IconChevronLeft size={20} />
+              {text("Slide to cancel")}
+            </span>
           </div>
         )}
         <SearchField
@@ -72,7 +76,7 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
           onTyped={setTyped}
           onSearch={(name) => {
             cancel();
-            named.find(name);
+            void named.find(name);
           }}
         />
         <MicrophoneButton

@@ -37,12 +37,12 @@ export function PhotoSearch() {
   const take = async () => {
     const file = await takePhoto();
     const photo = file && (await readPhoto(file));
-    if (photo) finding.find(photo);
+    if (photo) void finding.find(photo);
   };
   const choose = async () => {
     const [file] = await pickFiles("image/*");
     const photo = file && (await readPhoto(file));
-    if (photo && (await confirmPhoto(photo.file))) finding.find(photo);
+    if (photo && (await confirmPhoto(photo.file))) void finding.find(photo);
   };
   return (
     <div className={styles.found}>

@@ -26,9 +26,9 @@ const kinds = ["posts", "users", "hashtags"] as const;
 export function SearchScreen() {
   const layer = useContext(LayerContext);
   const found = {
-    posts: useOwn(() => new Finding(search.posts, "Post Search")),
-    users: useOwn(() => new Finding(search.users, "User Search")),
-    hashtags: useOwn(() => new Finding(search.hashtags, "Hashtag Search")),
+    posts: useOwn(() => new Finding(search.posts, "Post Search", "post")),
+    users: useOwn(() => new Finding(search.users, "User Search", "user")),
+    hashtags: useOwn(() => new Finding(search.hashtags, "Hashtag Search", "tag")),
   };
   const [kind, setKind] = useState<(typeof kinds)[number]>("posts");
   const [typed, setTyped] = useState("");
@@ -48,7 +48,7 @@ export function SearchScreen() {
           kind={kind}
           typed={typed}
           onTyped={setTyped}
-          onSearch={(term) => found[kind].find(term)}
+          onSearch={(term) => void found[kind].find(term)}
         />
       </search>
       <TabbedPages
