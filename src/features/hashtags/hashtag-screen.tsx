@@ -27,7 +27,7 @@ export function HashtagScreen({ tagName, seenIn, postId = "", opensOn = "latest"
       ),
   );
   const tag = useNotifier(posts.subject);
-  const [first] = useNotifier(posts.lists[opensOn].state).items;
+  const { items, failure } = useNotifier(posts.lists[opensOn].state);
   const name = `#${tagName}`;
 
   const wasFound = seenIn.list === "SEARCH_TAG";
@@ -42,7 +42,7 @@ export function HashtagScreen({ tagName, seenIn, postId = "", opensOn = "latest"
         label={name}
         posts={posts}
         opensOn={opensOn}
-        header={<Header tag={tag} picture={first} />}
+        header={(tag || !failure) && <Header tag={tag} picture={items[0]} />}
         tabs={[
           { order: "week", name: text("Top Week"), seenIn: { list: "TAG_WEEK", about: name } },
           { order: "latest", name: text("Recent"), seenIn: { list: "TAG_RECENT", about: name } },
