@@ -9,8 +9,9 @@ import { pages } from "~/features/introduction/pages";
 
 /** The introduction's first page. */
 function introduction(spoken: Language): string {
+  const before = language.value;
   language.set(spoken);
-  return renderToStaticMarkup(
+  const drawn = renderToStaticMarkup(
     <div className="newcomer" lang={spoken}>
       <main className={styles.introduction}>
         <PageView page={pages[0]!} visible={1} />
@@ -18,6 +19,8 @@ function introduction(spoken: Language): string {
       </main>
     </div>,
   );
+  language.set(before);
+  return drawn;
 }
 
 /** The tab bar and a post in outline. */
