@@ -2,7 +2,7 @@ import { brotliCompressSync, constants, gzipSync } from "node:zlib";
 import react from "@vitejs/plugin-react";
 import { createElement } from "react";
 import { renderToStaticMarkup } from "react-dom/server";
-import { createServer, type Plugin, type Rollup } from "vite";
+import { build as buildAlone, createServer, type Plugin, type Rollup } from "vite";
 import { defineConfig } from "vitest/config";
 import packageJson from "./package.json" with { type: "json" };
 import release from "./release.json" with { type: "json" };
@@ -74,6 +74,32 @@ const firstPaint: Plugin = {
   },
 };
 
+/** Everywhere the same: what the code names, and for which browsers it is written. */
+const common = {
+  resolve: { alias },
+  define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
+};
+const target = ["es2023", "safari16.4", "firefox147"];
+
+/** One file without imports: the only kind of service worker that every browser knows. */
+const serviceWorker: Plugin = {
+  name: "service-worker",
+  apply: "build",
+  async generateBundle() {
+    const output = { format: "iife", entryFileNames: "sw.js" } as const;
+    const built = await buildAlone({
+      ...common,
+      configFile: false,
+      publicDir: false,
+      logLevel: "warn",
+      build: { write: false, target, rolldownOptions: { input: "src/sw.ts", output } },
+    });
+    const files = [built].flat().flatMap((one) => ("output" in one ? one.output : []));
+    for (const file of files)
+      if (file.type === "chunk") this.emitFile({ type: "asset", fileName: "sw.js", source: file.code });
+  },
+};
+
 /** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
 const forDelivery: Plugin = {
   name: "for-delivery",
@@ -112,9 +138,8 @@ const forDelivery: Plugin = {
 const checks = { pluginTimings: false };
 
 export default defineConfig(({ isSsrBuild, mode }) => ({
-  resolve: { alias },
-  define: { __APP_VERSION__: JSON.stringify(`${packageJson.version}+${build}`) },
-  plugins: isSsrBuild ? [] : [react(), firstPaint, forDelivery],
+  ...common,
+  plugins: isSsrBuild ? [] : [react(), firstPaint, serviceWorker, forDelivery],
   publicDir: isSsrBuild ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },
   test: {
@@ -128,22 +153,18 @@ export default defineConfig(({ isSsrBuild, mode }) => ({
     ? { outDir: "dist/server" }
     : {
         outDir: "dist/client",
-        target: "es2023",
+        target,
         assetsDir: "built",
         modulePreload: { polyfill: false },
         rolldownOptions: {
           checks,
           input: {
             main: "index.html",
-            sw: "src/sw.ts",
             // For developers alone: every component, and the media engine.
             ...(mode === "development" && {
               gallery: "src/dev/gallery.html",
               media: "src/dev/media.html",
             }),
-          },
-          output: {
-            entryFileNames: ({ name }) => (name === "sw" ? "sw.js" : "built/[name]-[hash].js"),
           },
         },
       },

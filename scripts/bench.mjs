@@ -34,7 +34,7 @@ try {
   const page = await context.newPage();
   await page.goto(address);
   await signInAs(page, sara);
-  await page.locator("[data-post] img, [data-post] video").first().waitFor({ state: "attached" });
+  await page.locator("[data-post] img, [data-post] video").filter({ visible: true }).first().waitFor();
   // The first video that is watched explains its sound switch, once. The next action closes that.
   for (let post = 0; post < 8; post++) {
     await page.getByRole("region", { name: "Posts" }).press("ArrowDown");

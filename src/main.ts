@@ -1,3 +1,4 @@
+import "./platform/stand-ins";
 import "./platform/errors-while-loading";
 import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
@@ -43,7 +44,8 @@ async function leave(): Promise<void> {
     await leaving.end();
     await leaving.box.flush();
   } finally {
-    location.replace("/?elsewhere");
+    history.replaceState(history.state, "", "/?elsewhere");
+    location.reload();
   }
 }
 

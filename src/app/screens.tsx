@@ -35,7 +35,7 @@ export const screens: ScreenTable = {
   },
   profile: { load: async () => (await import("~/features/profile/profile-screen")).ProfileScreen },
   hashtag: { load: async () => (await import("~/features/hashtags/hashtag-screen")).HashtagScreen },
-  sound: { load: soon(() => text("Music")) },
+  sound: { load: async () => (await import("~/features/sounds/sound-screen")).SoundScreen },
   follows: { load: async () => (await import("~/features/profile/follows-screen")).FollowsScreen },
   editProfile: {
     load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
@@ -100,13 +100,17 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   duet: { load: soon(() => text("Duet")), overTabs: true },
-  trendingMusic: { load: soon(() => text("Trending music")), overTabs: true },
-  newestMusic: { load: soon(() => text("Newest music")), overTabs: true },
+  trendingMusic: {
+    load: async () => (await import("~/features/sounds/sound-list-screen")).TrendingMusicScreen,
+  },
+  newestMusic: { load: async () => (await import("~/features/sounds/sound-list-screen")).NewestMusicScreen },
   trendingHashtags: {
     load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
   },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
-  searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
+  searchByMedia: {
+    load: async () => (await import("~/features/search/media-search-screen")).MediaSearchScreen,
+  },
   cultures: {
     load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
     overTabs: true,

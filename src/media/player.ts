@@ -1,9 +1,10 @@
 import { volume } from "~/core/sound";
 import { onPaused, onResumed } from "~/platform/life-cycle";
+import { giveBackElement, takeElement } from "./media-elements";
 
 /** Plays a video or a sound. Its element tells the rest: position, length, whether it plays. */
 export class Player {
-  readonly element = document.createElement("video");
+  readonly element = takeElement();
   readonly url: string;
   readonly #endings: (() => void)[] = [];
 
@@ -13,8 +14,6 @@ export class Player {
     const url = isFile ? URL.createObjectURL(source) : source;
     if (isFile) this.#endings.push(() => URL.revokeObjectURL(url));
     this.url = url;
-    this.element.playsInline = true;
-    this.element.preload = "auto";
     this.element.src = url;
   }
 
@@ -49,7 +48,7 @@ export class Player {
       if (isThere) return resolve();
       element.addEventListener(stage, () => resolve(), { once: true });
       element.addEventListener("error", fail, { once: true });
-      element.addEventListener("emptied", fail, { once: true });
+      this.#endings.push(fail);
     });
   }
 
@@ -78,12 +77,15 @@ export class Player {
     return start();
   }
 
-  /** Frees what it holds. The element is of no use afterwards. */
+  /** Listens to its element, until it is disposed. */
+  on(type: keyof HTMLMediaElementEventMap, listener: () => void): void {
+    this.element.addEventListener(type, listener);
+    this.#endings.push(() => this.element.removeEventListener(type, listener));
+  }
+
+  /** Frees what it holds. The element serves others afterwards. */
   dispose(): void {
     for (const end of this.#endings) end();
-    this.element.pause();
-    this.element.removeAttribute("src");
-    this.element.load();
-    this.element.remove();
+    giveBackElement(this.element);
   }
 }

@@ -92,7 +92,7 @@ export class Players {
     let player = this.#players.find((player) => player.url === url);
     if (!player) {
       player = new Player(url);
-      player.element.addEventListener("error", () => this.changed.notify());
+      player.on("error", () => this.changed.notify());
       this.#players = [...this.#players, player];
     }
     try {

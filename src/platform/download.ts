@@ -12,14 +12,20 @@ export async function download(
   { onProgress, signal }: DownloadOptions = {},
 ): Promise<Blob | null> {
   try {
-    const reply = await fetch(url, { signal, redirect: "error", credentials: "omit" });
+    const ask = (cache?: RequestCache) =>
+      fetch(url, { signal, redirect: "error", credentials: "omit", cache });
+    let reply = await ask();
+    // Firefox answers from what it has played of a video: a part.
+    if (reply.status === 206) reply = await ask("reload");
     if (reply.status !== 200 || !reply.body) return null;
     const total = Number(reply.headers.get("content-length"));
     const parts: Uint8Array<ArrayBuffer>[] = [];
     let received = 0;
-    for await (const part of reply.body) {
-      parts.push(part);
-      received += part.length;
+    // Safari can't go through a body with "for await".
+    const reader = reply.body.getReader();
+    for (let next = await reader.read(); !next.done; next = await reader.read()) {
+      parts.push(next.value);
+      received += next.value.length;
       if (total) onProgress?.((received / total) * 100);
     }
     return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });

@@ -8,7 +8,7 @@ let registration: ServiceWorkerRegistration | null = null;
 export async function startServiceWorker(listener: (message: WorkerMessage) => void): Promise<void> {
   if (!import.meta.env.PROD || !navigator.serviceWorker) return;
   navigator.serviceWorker.addEventListener("message", (event) => listener(event.data));
-  registration = await navigator.serviceWorker.register("/sw.js", { type: "module", updateViaCache: "none" });
+  registration = await navigator.serviceWorker.register("/sw.js", { updateViaCache: "none" });
 }
 
 /** Brings the newest build onto the page. */

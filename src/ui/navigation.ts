@@ -164,29 +164,35 @@ export function back(): void {
  * Back in the browser. Each layer has an entry in the history, and at least one lies over the first, so that Back
  * always comes to us. Entries that a closed layer leaves behind serve the next one.
  */
-const depth = () => Number(history.state?.depth ?? 0);
+interface Entry {
+  depth: number;
+  /** Nothing was open here before the app. */
+  isAlone: boolean;
+}
+
+const entry = () => history.state as Entry;
+const depth = () => entry().depth;
 let lastDepth = 0;
 let isLeaving = false;
 
 function keepHistory(): void {
-  while (depth() < Math.max(1, inView().length)) history.pushState({ depth: depth() + 1 }, "");
+  while (depth() < Math.max(1, inView().length)) history.pushState({ ...entry(), depth: depth() + 1 }, "");
   lastDepth = depth();
 }
 
 /** Goes back to what was there before the app. Where nothing was, the phone's next Back ends it. */
 export function leaveApp(): void {
-  const { navigation: visited } = window;
-  const before = visited.currentEntry?.index ?? depth();
-  const isAlone = history.length === visited.entries().length;
+  const { depth, isAlone } = entry();
   if (isAlone) {
     isLeaving = true;
     showToast(text("Press Back once more to leave."));
   }
-  history.go(isAlone ? -before : -before - 1);
+  history.go(isAlone ? -depth : -depth - 1);
 }
 
 /** Takes over the browser's Back. */
 export function startNavigation(): void {
+  if (!history.state) history.replaceState({ depth: 0, isAlone: history.length === 1 } satisfies Entry, "");
   keepHistory();
   addEventListener("popstate", () => {
     if (!isLeaving) {

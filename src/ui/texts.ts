@@ -1,6 +1,10 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "1 follower": "۱ دنبال‌کننده",
+  "1 post": "۱ پست",
+  "{count} followers": "{count} دنبال‌کننده",
+  "{count} posts": "{count} پست",
   "Description ({reason})": "توضیح ({reason})",
   "Link copied": "لینک کپی شد",
   "Share link": "اشتراک‌گذاری لینک",
@@ -28,9 +32,12 @@ export const text = texts({
   "Not on sale": "ناموجود",
   Objects: "اشیا",
   "On sale": "موجود",
+  "Pause {name}": "توقف {name}",
+  "Play {name}": "پخش {name}",
   "Please try again after 10 seconds": "لطفاً ۱۰ ثانیهٔ دیگر دوباره تلاش کنید",
   "Please wait…": "لطفاً صبر کنید…",
   Original: "اصلی",
+  Position: "جای پخش",
   "Press Back once more to leave.": "برای خروج یک بار دیگر بازگشت را بزنید.",
   "Pull down to refresh": "برای تازه‌سازی پایین بکشید",
   Recent: "اخیر",

@@ -6,6 +6,7 @@ import { Turns } from "~/core/turns";
 import { Interaction } from "../account/interaction";
 import { savedMusics } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
+import { selectBigTileImageUrl } from "../client/media-address";
 import { listPages } from "../http/list-pages";
 import { as, request } from "../http/request";
 import { links } from "../links";
@@ -34,6 +35,9 @@ export const Sound = record({
   links,
 });
 export type Sound = Infer<typeof Sound>;
+
+export const soundUrl = ({ contents }: Sound): string | null => contents[0]?.links.original ?? null;
+export const coverUrl = ({ contents }: Sound): string | null => selectBigTileImageUrl(contents[1]?.links);
 
 /** A sound's own page: the sound, and posts that use it. */
 export const SoundPageResponse = record({

@@ -14,6 +14,7 @@ import { EmojiPanel } from "~/ui/emoji/emoji-panel";
 import { Spinner } from "~/ui/loading/spinner";
 import { useBack } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useGrowingField } from "~/ui/text/use-growing-field";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import styles from "./comments.module.css";
 import { text } from "./texts";
@@ -32,6 +33,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   const [showsEmojis, setShowsEmojis] = useState(false);
   const isSignedIn = useIsSignedIn();
 
+  useGrowingField(field, message);
   useBack(() => {
     setShowsEmojis(false);
     return showsEmojis;

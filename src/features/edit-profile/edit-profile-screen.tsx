@@ -19,6 +19,7 @@ import { text } from "./texts";
 interface Field extends Pick<ComponentProps<"input">, "maxLength" | "inputMode" | "autoComplete"> {
   name: keyof Details;
   label: () => string;
+  /** How many a longer text may have. */
   lines?: number;
   /** Shown where what was typed can't be right. */
   example?: string;
@@ -31,8 +32,6 @@ const fields: readonly Field[] = [
   { name: "address", label: () => text("Address") },
   { name: "info", label: () => text("About you"), lines: 5, maxLength: 300 },
 ];
-
-const mostLines = 5;
 
 /** What the user's page tells about them: picture, name, ways to reach them, and a few lines. */
 export function EditProfileScreen({ page }: Screens["editProfile"]) {
@@ -79,7 +78,7 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             onKeyDown={(event) => {
               if (event.key !== "Enter") return;
               if (!field.lines) event.currentTarget.blur();
-              else if (details[name].split("\n").length >= mostLines) event.preventDefault();
+              else if (details[name].split("\n").length >= field.lines) event.preventDefault();
             }}
           />
         ))}

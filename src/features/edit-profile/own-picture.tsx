@@ -8,7 +8,6 @@ import { ownPage } from "~/data/people/own-page";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { pickFiles } from "~/platform/pick-files";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { Spinner } from "~/ui/loading/spinner";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
 import { useFileUrl } from "~/ui/use-file-url";
@@ -16,6 +15,7 @@ import { useNotifier } from "~/ui/use-notifier";
 import { takePhoto } from "../camera/take-photo";
 import { cropPicture } from "./crop-picture";
 import styles from "./edit-profile.module.css";
+import { removePicture } from "./remove-picture";
 import { text } from "./texts";
 
 /** The user's picture; a tap changes it. */
@@ -40,11 +40,6 @@ export function OwnPicture({ name }: { name: string | null }) {
     if (!sent.ok) showFailure(sent);
   };
 
-  const remove = async () => {
-    const outcome = await ownPage.removePicture();
-    if (!outcome.ok) showFailure(outcome);
-  };
-
   const openMenu = () =>
     showActionSheet([
       {
@@ -61,7 +56,7 @@ export function OwnPicture({ name }: { name: string | null }) {
         onClick(sheet) {
           if (!profilePicture.link) return showToast(text("You have no profile picture."));
           sheet.close();
-          void confirm({ question: text("Do you want to delete your profile picture?"), act: remove });
+          void removePicture();
         },
       },
       {

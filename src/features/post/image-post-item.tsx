@@ -39,8 +39,8 @@ export function ImagePostItem(props: ImagePostItemProps) {
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <Backdrop picture={picture} />}
         {picture && <ImageView url={picture} loading="eager" />}
+        {picture && <Backdrop picture={picture} />}
       </div>
       {children}
       {isWatched && (

@@ -44,7 +44,6 @@ export const text = texts({
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",
   Reach: "مخاطبان",
-  "Remove from saved": "حذف از ذخیره‌ها",
   "Repost this?": "این پست بازنشر شود؟",
   "Reposting shows what you find interesting to the people who follow you.":
     "با بازنشر، آنچه را جالب می‌دانید به دنبال‌کنندگانتان نشان می‌دهید.",

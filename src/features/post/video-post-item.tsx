@@ -36,8 +36,8 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
   return (
     <div className={styles.page}>
       <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <Backdrop picture={picture} />}
         {picture && <ImageView url={picture} loading="eager" isSilent />}
+        {picture && <Backdrop picture={picture} />}
         <div className={styles.fill}>
           <VideoView player={player} isWatched={isWatched} />
         </div>

@@ -28,8 +28,8 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
         void player.play();
       }
     };
-    player.element.addEventListener("timeupdate", repeat);
-    player.element.addEventListener("ended", repeat);
+    player.on("timeupdate", repeat);
+    player.on("ended", repeat);
     player
       .reach("loadedmetadata")
       .then(() => {

@@ -22,10 +22,14 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
   const marksNow = useEffectEvent(marks);
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
+    let isOver = false;
+    // Nothing comes between a finger and what it holds.
     const look = () =>
-      marksNow()
-        .map(placeOf)
-        .find((place) => place !== null);
+      isOver || document.querySelector(":active")
+        ? undefined
+        : marksNow()
+            .map(placeOf)
+            .find((place) => place !== null);
     let last: string | undefined;
     const timer = setInterval(async () => {
       const place = look();
@@ -40,6 +44,9 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       lastShown = performance.now();
       showCoachMarks(marksNow());
     }, delayMs);
-    return () => clearInterval(timer);
+    return () => {
+      isOver = true;
+      clearInterval(timer);
+    };
   }, [hint, delayMs]);
 }

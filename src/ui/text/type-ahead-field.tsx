@@ -13,6 +13,7 @@ import { textDirection } from "~/core/text-direction";
 import { text } from "../texts";
 import { useNotifier } from "../use-notifier";
 import styles from "./type-ahead-field.module.css";
+import { useGrowingField } from "./use-growing-field";
 import { useRoomBelow } from "./use-room-below";
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -48,6 +49,7 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
   const [removed, setRemoved] = useState<readonly string[]>([]);
   const [marked, setMarked] = useState(-1);
   const room = useRoomBelow(field, isOpen);
+  useGrowingField(field, value);
   const canRemove = onRemove && value === "";
   const found = useNotifier(suggestions.found);
   const shown = isOpen ? found.filter((one) => !(canRemove && removed.includes(one))) : [];

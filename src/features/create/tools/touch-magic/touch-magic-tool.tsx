@@ -43,7 +43,8 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   useSecond(video, (second) => {
     reached.current = Math.max(reached.current, second);
   });
-  useHint("touchMagic", () => [
+  // Whoever has painted some knows how.
+  useHint(filters.length > 0 ? undefined : "touchMagic", () => [
     {
       target: strip.current?.querySelectorAll("button")[1] ?? null,
       title: text("Touch Magic"),

@@ -1,0 +1,32 @@
+import { showFailure } from "~/core/toast";
+import { coverUrl, type Sound } from "~/data/music/music";
+import { text } from "../texts";
+import { useNotifier } from "../use-notifier";
+import { SoundCover } from "./sound-cover";
+import type { SoundPreview } from "./sound-preview";
+
+interface PreviewButtonProps {
+  sound: Sound;
+  preview: SoundPreview;
+  size: number;
+}
+
+/** The cover of a sound. A tap plays it, and another one pauses it. */
+export function PreviewButton({ sound, preview, size }: PreviewButtonProps) {
+  const { sound: current, is } = useNotifier(preview.state);
+  const state = current?.musicId === sound.musicId ? is : "paused";
+  const toggle = async () => {
+    const outcome = await preview.toggle(sound);
+    if (!outcome.ok) showFailure(outcome);
+  };
+  const name = sound.musicName ?? "";
+  return (
+    <button
+      type="button"
+      aria-label={state === "paused" ? text("Play {name}", { name }) : text("Pause {name}", { name })}
+      onClick={() => void toggle()}
+    >
+      <SoundCover url={coverUrl(sound)} size={size} is={state} />
+    </button>
+  );
+}

@@ -1,0 +1,31 @@
+import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
+import IconBookmarkFilled from "@tabler/icons-react/icons/IconBookmarkFilled";
+import { useState } from "react";
+import { showFailure } from "~/core/toast";
+import { savedMusics } from "~/data/account/interaction-sets";
+import { music, type Sound } from "~/data/music/music";
+import { IconButton } from "../buttons/icon-button";
+import { ensureSignedIn } from "../sign-in-gate";
+import { text } from "../texts";
+import { useNotifier } from "../use-notifier";
+
+/** Keeps a sound among the user's saved ones, or takes it off them. */
+export function SaveSoundButton({ sound }: { sound: Sound }) {
+  useNotifier(savedMusics.changed);
+  const [isBusy, setBusy] = useState(false);
+  const isSaved = savedMusics.has(sound.musicId ?? "");
+  const change = async () => {
+    if (isBusy || !(await ensureSignedIn())) return;
+    setBusy(true);
+    const outcome = await music.setSaved(sound, !isSaved);
+    setBusy(false);
+    if (!outcome.ok) showFailure(outcome);
+  };
+  // It shows at once what the user wants.
+  const Icon = isSaved === isBusy ? IconBookmark : IconBookmarkFilled;
+  return (
+    <IconButton name={text(isSaved ? "Remove from saved" : "Save")} onClick={() => void change()}>
+      <Icon size={24} />
+    </IconButton>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect, useRef, useState } from "react";
+import { clockTime } from "~/core/clock-time";
+import { useSecond } from "../media/use-second";
+import { text } from "../texts";
+import { useNotifier } from "../use-notifier";
+import type { SoundPreview } from "./sound-preview";
+import styles from "./sounds.module.css";
+
+/** Where the sound stands, and the way to another place in it. */
+export function SeekBar({ preview, length }: { preview: SoundPreview; length: number }) {
+  useNotifier(preview.state);
+  const [second, setSecond] = useState(0);
+  const media = useRef<HTMLMediaElement | null>(null);
+  const { element } = preview;
+  useEffect(() => {
+    media.current = element;
+    setSecond(element?.currentTime ?? 0);
+  }, [element]);
+  useSecond(media, setSecond);
+  return (
+    <span className={styles.seekBar}>
+      <input
+        type="range"
+        aria-label={text("Position")}
+        aria-valuetext={clockTime(second)}
+        disabled={!element}
+        min={0}
+        max={length || 1}
+        step={0.1}
+        value={second}
+        style={{ "--share": second / (length || 1) } as React.CSSProperties}
+        onChange={({ target }) => {
+          element!.currentTime = target.valueAsNumber;
+        }}
+      />
+      <span>{clockTime(second)}</span>
+    </span>
+  );
+}

@@ -1,0 +1,116 @@
+// Walks the main ways through the app in Firefox and in WebKit, which Safari is built on. Run by hand after a build:
+// on Debian `apt-get install firefox-esr webkit2gtk-driver xvfb`, then `xvfb-run npm run test:engines`.
+import { spawn } from "node:child_process";
+import { startFirefox, startWebKit } from "./engines.mjs";
+import { User } from "./user.mjs";
+
+const port = Number(process.env.PORT ?? 8180);
+
+async function startServer() {
+  const env = { ...process.env, PORT: String(port), SAMPLE_CODE: "12345" };
+  const server = spawn("node", ["dist/server/main.js"], { env, stdio: ["ignore", "pipe", "inherit"] });
+  await new Promise((resolve) => server.stdout.once("data", resolve));
+  return server;
+}
+
+/** The video that plays, as far as it tells. */
+const playing = () => {
+  const video = [...document.querySelectorAll("video")].find((one) => !one.paused && !one.closest("[inert]"));
+  return video && { url: video.src, isMuted: video.muted };
+};
+
+/** @param {User} user @param {string} mobile */
+async function signIn(user, mobile) {
+  await user.write("Mobile number", mobile);
+  await user.tap("Request code");
+  await user.tap("OK");
+  await user.write("Enter code", "12345");
+}
+
+/** @type {Record<string, (user: User) => Promise<unknown>>} */
+const steps = {
+  "sign in": async (user) => {
+    await user.engine.open(`http://localhost:${port}/`);
+    await user.tap("Skip");
+    await signIn(user, "9120000001");
+    await user.find("Home");
+  },
+  "swipe with sound": async (user) => {
+    let last = "";
+    const nextVideo = () =>
+      user.until("Another video", async () => {
+        await user.find("Home");
+        const video = await user.engine.run(playing);
+        if (video && video.url !== last) return video;
+        await user.engine.pressDown();
+        await new Promise((resolve) => setTimeout(resolve, 1500));
+      });
+    last = (await nextVideo()).url;
+    await user.tap("Sound");
+    for (let videos = 0; videos < 4; videos++) {
+      const video = await nextVideo();
+      if (video.isMuted) throw new Error("The sound turned itself off.");
+      last = video.url;
+    }
+  },
+  "save a picture and a played video": async (user) => {
+    const saved = new Set();
+    while (saved.size < 2) {
+      await user.tap("Menu");
+      await user.find("Media quality");
+      if (await user.isThere("Save to gallery")) {
+        saved.add((await user.engine.run(playing)) !== undefined);
+        await user.tap("Save to gallery");
+        await user.sees("Saved to your gallery");
+      } else await user.tap("Dismiss");
+      await user.engine.pressDown();
+      await new Promise((resolve) => setTimeout(resolve, 5000));
+    }
+  },
+  "like and comment": async (user) => {
+    await user.tap("Like");
+    await user.tap("Comments");
+    await user.write("Write a comment…", "Seen from another browser");
+    await user.tap("Send");
+    await user.sees("Seen from another browser");
+    await user.tap("Back");
+  },
+  "switch the account": async (user) => {
+    await user.tap("Profile");
+    await user.tap("Accounts");
+    await user.tap("Add a Tavlo account");
+    await signIn(user, "9120000002");
+    await user.find("Home");
+    await user.tap("Profile");
+    await user.tap("Accounts");
+    await user.tap("sara");
+    await user.find("Home");
+  },
+};
+
+/** The app starts without its server, with what it has kept. @param {User} user */
+async function startOffline(user) {
+  await user.engine.open(`http://localhost:${port}/`);
+  await user.find("Like");
+}
+
+let failures = 0;
+for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit })) {
+  const server = await startServer();
+  const engine = await start();
+  try {
+    for (const [step, walk] of Object.entries(steps)) {
+      await walk(new User(engine));
+      console.log(`${name}: ${step}`);
+    }
+    server.kill();
+    await startOffline(new User(engine));
+    console.log(`${name}: start offline`);
+  } catch (error) {
+    failures++;
+    console.error(name, error);
+  }
+  await engine.close();
+  server.kill();
+}
+process.exit(failures);
