@@ -1,12 +1,12 @@
 import { compose } from "~/media/compose";
 import { noEdits } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
-import { probeSound } from "~/media/sounds";
+import { cutSound, probeSound } from "~/media/sounds";
 import { stillOf, stillsOf } from "~/media/stills";
 import { takeIn } from "~/media/take-in";
 
 /** For tests and measurements, which have no other way to the media engine alone. */
-const engine = { compose, noEdits, PostFiles, probeSound, stillOf, stillsOf, takeIn };
+const engine = { compose, cutSound, noEdits, PostFiles, probeSound, stillOf, stillsOf, takeIn };
 
 declare global {
   interface Window {

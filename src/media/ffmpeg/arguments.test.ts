@@ -5,7 +5,7 @@ import { join } from "node:path";
 import { afterAll, expect, test, vi } from "vitest";
 import { examine, makeMovingFilter, makeVideo } from "../../../tests/made-media";
 import type { Composition } from "../composition";
-import { stillsCommand, videoCommand } from "./arguments";
+import { soundCommand, stillsCommand, videoCommand } from "./arguments";
 import type { Task } from "./run-command";
 
 // On a busy machine each of many commands may wait.
@@ -68,8 +68,10 @@ test("FFmpeg puts layers and sounds where the browser's own coders do", async ()
   expect(below).toEqual(["blue", "white", "white", "black"]);
 });
 
-test("FFmpeg takes stills", async () => {
+test("FFmpeg takes stills, and parts of sounds", async () => {
   const stills = await run(stillsCommand(video, [0, 1.05], 100));
   expect(stills.map(({ video }) => video!.width)).toEqual([100, 100]);
   expect(stills.map(({ colorAt }) => colorAt(0, 0.5, 0.5))).toEqual(["gray", "white"]);
+  const [sound] = await run(soundCommand(video, [0.5, 1.5], "sound.m4a"));
+  expect(Math.abs(sound!.beepAt! - 0.5)).toBeLessThan(0.04);
 });

@@ -95,6 +95,14 @@ export function videoCommand({ width, height, seconds, layers, sounds }: Composi
   return { args, inputs: inputs.files, outputs: [file], seconds: length };
 }
 
+/** The command that takes a part of a sound. */
+export function soundCommand(sound: Blob, [from, to]: Span, file: string): Task {
+  const inputs = new Inputs();
+  inputs.add(sound, [...begin(from), "-t", `${to - from}`]);
+  const args = [...inputs.args, "-vn", ...aac, file];
+  return { args, inputs: inputs.files, outputs: [file], seconds: to - from };
+}
+
 /** The command that takes stills of a video, at most so wide. */
 export function stillsCommand(video: Blob, seconds: readonly number[], width: number): Task {
   const outputs = seconds.map((_, index) => `${index}.jpg`);

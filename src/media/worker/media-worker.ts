@@ -4,12 +4,13 @@ import { look } from "./look";
 import { readPicture } from "./read-picture";
 import { rewrap } from "./rewrap";
 import { takeStills } from "./take-stills";
+import { writeSound } from "./write-sound";
 import { writeVideo } from "./write-video";
 
 /** Its decoder is large, and seldom needed. */
 const readHeic = async (file: Blob) => (await import("./read-heic")).readHeic(file);
 
-const jobs = { drawPicture, look, readHeic, readPicture, rewrap, takeStills, writeVideo };
+const jobs = { drawPicture, look, readHeic, readPicture, rewrap, takeStills, writeSound, writeVideo };
 export type Jobs = typeof jobs;
 
 type Run = (input: unknown, onProgress: (share: number) => void) => Promise<unknown>;
