@@ -1,6 +1,7 @@
 // Walks the main ways through the app in Firefox and in WebKit, which Safari is built on. Run by hand after a build:
 // on Debian `apt-get install firefox-esr webkit2gtk-driver xvfb`, then `xvfb-run npm run test:engines`.
 import { spawn } from "node:child_process";
+import { mkdirSync, writeFileSync } from "node:fs";
 import { startFirefox, startWebKit } from "./engines.mjs";
 import { User } from "./user.mjs";
 
@@ -41,9 +42,12 @@ const steps = {
       user.until("Another video", async () => {
         await user.find("Home");
         const video = await user.engine.run(playing);
-        if (video && video.url !== last) return video;
+        await user.pause(1);
+        // On a slow machine the next post may still be on its way.
+        const stays = (await user.engine.run(playing))?.url === video?.url;
+        if (video && video.url !== last && stays) return video;
         await user.engine.pressDown();
-        await new Promise((resolve) => setTimeout(resolve, 1500));
+        await user.pause(1);
       });
     last = (await nextVideo()).url;
     await user.tap("Sound");
@@ -56,15 +60,16 @@ const steps = {
   "save a picture and a played video": async (user) => {
     const saved = new Set();
     while (saved.size < 2) {
+      const isVideo = (await user.engine.run(playing)) !== undefined;
       await user.tap("Menu");
       await user.find("Media quality");
       if (await user.isThere("Save to gallery")) {
-        saved.add((await user.engine.run(playing)) !== undefined);
         await user.tap("Save to gallery");
         await user.sees("Saved to your gallery");
+        saved.add(isVideo);
       } else await user.tap("Dismiss");
       await user.engine.pressDown();
-      await new Promise((resolve) => setTimeout(resolve, 5000));
+      await user.pause(5);
     }
   },
   "like and comment": async (user) => {
@@ -84,6 +89,8 @@ const steps = {
     await user.tap("Profile");
     await user.tap("Accounts");
     await user.tap("sara");
+    // The page starts anew for her.
+    await user.pause(3);
     await user.find("Home");
   },
 };
@@ -108,7 +115,9 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
     console.log(`${name}: start offline`);
   } catch (error) {
     failures++;
-    console.error(name, error);
+    mkdirSync("test-results", { recursive: true });
+    writeFileSync(`test-results/${name}.png`, await engine.picture(), "base64");
+    console.error(`${name}: ${error}\ntest-results/${name}.png shows where.`);
   }
   await engine.close();
   server.kill();
