@@ -1,4 +1,4 @@
-// The app with hot reload. What it asks the API goes to the app's own server, which is built anew at every start.
+// The app, loaded anew at each change of its code. What it asks the API goes to the app's own server, which is built anew at every start.
 import { installPackages, run } from "./prepare.mjs";
 
 installPackages();
@@ -9,5 +9,5 @@ const { createServer } = await import("vite");
 const { apiProxy } = await import("./api-proxy.mjs");
 const vite = await createServer({ server: { proxy: apiProxy(process.env.PORT ?? 8080) } });
 await vite.listen();
-console.log("With hot reload:");
+console.log("Loaded anew at each change:");
 vite.printUrls();

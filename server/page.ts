@@ -1,6 +1,7 @@
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
 import type { Context } from "hono";
+import { firstFrame } from "~/app/first-frame";
 import { reachedAs } from "./gateway";
 import { pageSettings } from "./settings";
 
@@ -14,12 +15,14 @@ export const fileHeaders = {
   "X-Content-Type-Options": "nosniff",
 };
 
-/** Puts the settings into the page; "<" is escaped, so no value can end the element. */
-const withSettings = (html: string): string =>
-  html.replace(
-    /(<script type="application\/json" id="settings">)[^<]*/,
-    (_, start) => start + JSON.stringify(pageSettings).replaceAll("<", "\\u003c"),
-  );
+/** Puts the settings and the first frame into the page; "<" is escaped, so no setting can end the element. */
+const complete = (html: string): string =>
+  html
+    .replace(
+      /(<script type="application\/json" id="settings">)[^<]*/,
+      (_, start) => start + JSON.stringify(pageSettings).replaceAll("<", "\\u003c"),
+    )
+    .replace("<!--first-frame-->", () => firstFrame);
 
 /** What the page may load and run, should something foreign ever get into it. */
 function contentPolicy(html: string, protocol: string): string {
@@ -51,7 +54,7 @@ export function showPage(
   status: 200 | 404 = 200,
 ): Response | Promise<Response> {
   const html = readFileSync(`${client}/index.html`, "utf8");
-  return context.html(withSettings(html), status, {
+  return context.html(complete(html), status, {
     ...fileHeaders,
     "Content-Security-Policy": contentPolicy(html, reachedAs(context).protocol),
     "Referrer-Policy": "strict-origin-when-cross-origin",

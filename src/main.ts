@@ -9,6 +9,7 @@ import {
   showOpenElsewhere,
   showTrouble,
 } from "./app/notice";
+import { showApp } from "./app/show-app";
 import { takeStartAddress } from "./app/start-address";
 import { accountChanged, session, startSession } from "./data/account/session";
 import { applyAppearance } from "./data/settings/appearance";
@@ -78,10 +79,9 @@ async function start(): Promise<void> {
   applyAppearance();
   initialNewUser();
   const tab = firstTab(startAddress);
-  // On its way while the code of the screens is still being read.
+  // On its way while the screens are being drawn.
   if (tab === "feed" && session().hasToken) beginFeed();
 
-  const { showApp } = await import("./app/show-app");
   await showApp(tab, giveUp);
   const { startBehindFirstFrame } = await import("./app/start-behind");
   startBehindFirstFrame(startAddress);

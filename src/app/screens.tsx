@@ -108,7 +108,9 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
   },
   score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
-  searchByMedia: { load: soon(() => text("Search by media")), overTabs: true },
+  searchByMedia: {
+    load: async () => (await import("~/features/search/media-search-screen")).MediaSearchScreen,
+  },
   cultures: {
     load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
     overTabs: true,

@@ -7,7 +7,7 @@ export interface Size {
 }
 
 /** Videos have no odd sides. */
-const even = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
+export const even = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
 
 /** Pixels along either side of a video. */
 export const largestVideo = 2000;

@@ -52,7 +52,8 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
       focusedBefore.delete(before);
       // What was opened from here and outlives it will lead back to where this was opened.
       for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
-      before.element?.focus({ preventScroll: true });
+      // The user may be typing elsewhere by now.
+      if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
     };
   }, [before]);
 

@@ -1,6 +1,10 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "1 follower": "۱ دنبال‌کننده",
+  "1 post": "۱ پست",
+  "{count} followers": "{count} دنبال‌کننده",
+  "{count} posts": "{count} پست",
   "Description ({reason})": "توضیح ({reason})",
   "Link copied": "لینک کپی شد",
   "Share link": "اشتراک‌گذاری لینک",

@@ -51,8 +51,7 @@ test("a search that finds nothing is no failure, a refused one is", async () => 
 });
 
 test("a photo finds posts, and a recording a sound with its posts", async () => {
-  const posts = await search.photo(new File(["photo"], "a.jpg"));
-  expect(posts.ok && posts.value.items.length).toBeGreaterThan(0);
+  expect((await allOf(search.photo(new File(["photo"], "a.jpg")))).length).toBeGreaterThan(0);
   const sound = await search.recording(new File(["recording"], "a.m4a"));
   expect(sound).toEqual(
     succeeded(expect.objectContaining({ sound: expect.objectContaining({ musicId: expect.any(String) }) })),

@@ -8,7 +8,7 @@ import { type SoundPage, SoundPageResponse, toSoundPage } from "../music/music";
 import type { Page } from "../people/page";
 import { SearchProfileResponse } from "../people/page-lists";
 import { relations } from "../people/relations";
-import { loadPosts, type PostPage, postKey, toPostPage } from "../posts/load-posts";
+import { loadPosts, postKey, toPostPage } from "../posts/load-posts";
 import type { Post, Tag } from "../posts/post";
 import { PostsResponse } from "../posts/post-lists";
 import { list, text } from "../record";
@@ -89,26 +89,36 @@ export const search = {
     }),
 
   /** The sound that plays in a recording, with the posts that use it. */
-  recording: async (file: File): Promise<Outcome<SoundPage>> =>
+  recording: async (file: File, signal?: AbortSignal): Promise<Outcome<SoundPage>> =>
     mapped(
       await request({
         method: "POST",
         url: api`musics/detect`,
         body: formWith(file),
+        signal,
         read: as(SoundPageResponse),
       }),
       toSoundPage,
     ),
 
-  /** Posts with pictures like the given one; `loadPosts` goes on from there. */
-  photo: async (file: File): Promise<Outcome<PostPage>> =>
-    mapped(
-      await request({
-        method: "POST",
-        url: api`images/by-image`,
-        body: formWith(file),
-        read: as(PostsResponse),
-      }),
-      toPostPage,
-    ),
+  /** Posts with pictures like the given one. It is sent for the first page alone. */
+  photo(photo: File | Promise<File>): ListSource<Post> {
+    const first = api`images/by-image`;
+    return {
+      url: first,
+      load: async (url) =>
+        url === first
+          ? mapped(
+              await request({
+                method: "POST",
+                url,
+                body: formWith(await photo),
+                read: as(PostsResponse),
+              }),
+              toPostPage,
+            )
+          : loadPosts(url),
+      keyOf: postKey,
+    };
+  },
 };

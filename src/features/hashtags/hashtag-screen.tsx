@@ -7,6 +7,7 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
 import { FollowTagButton } from "~/ui/buttons/follow-tag-button";
+import { postCount } from "~/ui/count-texts";
 import { Skeleton } from "~/ui/loading/skeleton";
 import { TilePicture } from "~/ui/posts/post-tile";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
@@ -26,7 +27,7 @@ export function HashtagScreen({ tagName, seenIn, postId = "", opensOn = "latest"
       ),
   );
   const tag = useNotifier(posts.subject);
-  const [first] = useNotifier(posts.lists[opensOn].state).items;
+  const { items, failure } = useNotifier(posts.lists[opensOn].state);
   const name = `#${tagName}`;
 
   const wasFound = seenIn.list === "SEARCH_TAG";
@@ -41,7 +42,7 @@ export function HashtagScreen({ tagName, seenIn, postId = "", opensOn = "latest"
         label={name}
         posts={posts}
         opensOn={opensOn}
-        header={<Header tag={tag} picture={first} />}
+        header={(tag || !failure) && <Header tag={tag} picture={items[0]} />}
         tabs={[
           { order: "week", name: text("Top Week"), seenIn: { list: "TAG_WEEK", about: name } },
           { order: "latest", name: text("Recent"), seenIn: { list: "TAG_RECENT", about: name } },
@@ -66,11 +67,7 @@ const Header = ({ tag, picture }: { tag: TagStatics | null; picture?: Post }) =>
       {picture ? <TilePicture post={picture} /> : <IconHash size={40} />}
     </span>
     <div>
-      {tag ? (
-        <span>{text("{count} posts", { count: tag.tagPostsCount ?? 0 })}</span>
-      ) : (
-        <Skeleton width={80} height={20} />
-      )}
+      {tag ? <span>{postCount(tag.tagPostsCount ?? 0)}</span> : <Skeleton width={80} height={20} />}
       {tag && <FollowTagButton tag={tag} />}
     </div>
   </div>

@@ -1,36 +1,43 @@
 import { Notifier } from "~/core/notifier";
 import { type ListSource, PagedList } from "~/core/paged-list";
-import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { sendAnalyticsEvent, sendAnalyticsLogSearch } from "~/data/reports/analytics";
 
-interface FindingState<Item> {
-  typed: string;
+interface FindingState<Sought, Item> {
+  /** A text or a picture. */
+  sought: Sought | null;
   /** Null while nothing is looked for. */
   list: PagedList<Item> | null;
 }
 
-/** What one kind of search has found. Each new text begins a new list. */
-export class Finding<Item> {
-  readonly state = new Notifier<FindingState<Item>>({ typed: "", list: null });
+/** What one kind of search has found. Each search begins a new list. */
+export class Finding<Sought, Item> {
+  readonly state = new Notifier<FindingState<Sought, Item>>({ sought: null, list: null });
 
   constructor(
-    readonly sourceOf: (typed: string) => ListSource<Item>,
+    readonly sourceOf: (sought: Sought) => ListSource<Item>,
     /** How reports name this kind. */
     readonly kind: string,
+    /** The same for what was typed and found. */
+    readonly origin: Parameters<typeof sendAnalyticsLogSearch>[0] | null = null,
   ) {}
 
-  find(typed: string): void {
+  async find(sought: Sought): Promise<void> {
     this.close();
-    const list = typed ? new PagedList(this.sourceOf(typed)) : null;
-    this.state.set({ typed, list });
-    list?.start();
-    if (typed) reportSearch(this.kind);
+    const list = sought ? new PagedList(this.sourceOf(sought)) : null;
+    this.state.set({ sought, list });
+    if (!list) return;
+    await list.refresh();
+    reportSearch(this.kind);
+    const hasFound = list.state.value.items.length > 0;
+    if (this.origin && hasFound) sendAnalyticsLogSearch(this.origin, String(sought));
   }
 
   /** The same, unless that is on show already. */
-  keepUpWith(typed: string): void {
-    const { typed: last, list } = this.state.value;
+  keepUpWith(sought: Sought): void {
+    const { sought: last, list } = this.state.value;
     const found = list?.state.value;
-    if (typed !== last || (found && !found.busy && found.items.length === 0)) this.find(typed);
+    const foundNothing = found && !found.busy && found.items.length === 0;
+    if (sought !== last || foundNothing) void this.find(sought);
   }
 
   close(): void {

@@ -2,10 +2,9 @@ import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import { type ReactNode, useContext, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
-import { shortCount } from "~/core/short-count";
-import { track } from "~/data/reports/tracking";
 import { search } from "~/data/search/search";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { followerCount, postCount } from "~/ui/count-texts";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
 import { LayerContext } from "~/ui/navigation";
@@ -19,6 +18,7 @@ import { Finding } from "./finding";
 import styles from "./search.module.css";
 import { SearchField } from "./search-field";
 import { text } from "./texts";
+import { trackFound } from "./track-found";
 
 const kinds = ["posts", "users", "hashtags"] as const;
 
@@ -26,9 +26,9 @@ const kinds = ["posts", "users", "hashtags"] as const;
 export function SearchScreen() {
   const layer = useContext(LayerContext);
   const found = {
-    posts: useOwn(() => new Finding(search.posts, "Post Search")),
-    users: useOwn(() => new Finding(search.users, "User Search")),
-    hashtags: useOwn(() => new Finding(search.hashtags, "Hashtag Search")),
+    posts: useOwn(() => new Finding(search.posts, "Post Search", "post")),
+    users: useOwn(() => new Finding(search.users, "User Search", "user")),
+    hashtags: useOwn(() => new Finding(search.hashtags, "Hashtag Search", "tag")),
   };
   const [kind, setKind] = useState<(typeof kinds)[number]>("posts");
   const [typed, setTyped] = useState("");
@@ -48,7 +48,7 @@ export function SearchScreen() {
           kind={kind}
           typed={typed}
           onTyped={setTyped}
-          onSearch={(term) => found[kind].find(term)}
+          onSearch={(term) => void found[kind].find(term)}
         />
       </search>
       <TabbedPages
@@ -96,10 +96,7 @@ export function SearchScreen() {
                     row={(tag) => (
                       <TagRow
                         tag={tag}
-                        about={text("{posts} posts · {followers} followers", {
-                          posts: shortCount(tag.tagPostsCount ?? 0),
-                          followers: shortCount(tag.tagSubscribersCount ?? 0),
-                        })}
+                        about={`${postCount(tag.tagPostsCount ?? 0)} · ${followerCount(tag.tagSubscribersCount ?? 0)}`}
                         seenIn={{ list: "SEARCH_TAG", about }}
                         onSeen={() => trackFound("TAG_PREVIEW", tag.tagName, about)}
                       />
@@ -115,27 +112,18 @@ export function SearchScreen() {
   );
 }
 
-const lists = {
-  POST_PREVIEW: "SEARCH_POST",
-  PAGE_PREVIEW: "SEARCH_PAGE",
-  TAG_PREVIEW: "SEARCH_TAG",
-} as const;
-
-const trackFound = (action: keyof typeof lists, object: string | null, objectMeta: string) =>
-  track({ action, object: object ?? "", objectMeta, type: lists[action] });
-
 interface FoundProps<Item> {
-  finding: Finding<Item>;
+  finding: Finding<string, Item>;
   children: (list: PagedList<Item>, typed: string) => ReactNode;
 }
 
 /** What was found in one tab, or what can be looked for there. */
 function Found<Item>({ finding, children }: FoundProps<Item>) {
-  const { typed, list } = useNotifier(finding.state);
+  const { sought, list } = useNotifier(finding.state);
   if (!list) return <Notice Icon={IconSearch} message={text("Find posts, people and hashtags")} />;
   return (
     <div key={finding.state.deliveries} className={styles.found}>
-      {children(list, typed)}
+      {children(list, sought ?? "")}
     </div>
   );
 }

@@ -35,6 +35,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
       ),
   );
   const sound = useNotifier(posts.subject);
+  const { failure } = useNotifier(posts.lists[opensOn].state);
   const preview = useSoundPreview();
   const isInView = useIsInView();
   useEffect(() => (isInView ? hideShortcutsButton() : undefined), [isInView]);
@@ -58,7 +59,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
         label={sound?.musicName ?? text("Music")}
         posts={posts}
         opensOn={opensOn}
-        header={sound ? <Header sound={sound} preview={preview} /> : <LoadingHeader />}
+        header={sound ? <Header sound={sound} preview={preview} /> : !failure && <LoadingHeader />}
         tabs={[
           { order: "latest", name: text("Recent"), seenIn: { list: "MUSIC_RECENT" } },
           { order: "week", name: text("Hot"), seenIn: { list: "MUSIC_WEEK" } },

@@ -1,4 +1,3 @@
-import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { RemoteImage } from "../image/remote-image";
@@ -15,7 +14,7 @@ interface SoundCoverProps {
 /** The picture of a sound, with a mark that tells whether it plays. */
 export const SoundCover = ({ url, size, is }: SoundCoverProps) => (
   <span className={styles.cover} style={{ width: size }}>
-    {url ? <RemoteImage url={url} fit="cover" /> : <IconMusic size={24} />}
+    {url && <RemoteImage url={url} fit="cover" />}
     <span>
       {is === "loading" && <Spinner size={24} />}
       {is === "playing" && <IconPlayerPauseFilled size={22} />}

@@ -1,0 +1,37 @@
+import { brotliCompressSync, constants, gzipSync } from "node:zlib";
+import type { Plugin } from "vite";
+import release from "../../release.json" with { type: "json" };
+import { build, version } from "./release.ts";
+
+/** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
+export const delivery: Plugin = {
+  name: "delivery",
+  apply: "build",
+  generateBundle: {
+    order: "post",
+    handler(_, bundle) {
+      const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
+      // Of the fonts only the app's own: most users never see the others. Nor do most browsers need the coders.
+      const kept = files
+        .map(({ fileName }) => `/${fileName}`)
+        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic/.test(name))
+        .filter((name) => !/\.woff2$/.test(name) || name.includes("vazirmatn"));
+      const writeJson = (fileName: string, content: object) =>
+        this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });
+      writeJson("kept-files.json", kept);
+      writeJson("versions.json", { android_local_server: { version, build, ...release } });
+      for (const file of files) {
+        if (!/\.(js|css|json|svg|wasm)$/.test(file.fileName)) continue;
+        const content = Buffer.from(file.type === "chunk" ? file.code : file.source);
+        // A better one takes too long for the 32 MB of FFmpeg, and gains little.
+        const quality = file.fileName.endsWith(".wasm") ? 5 : 9;
+        this.emitFile({
+          type: "asset",
+          fileName: `${file.fileName}.br`,
+          source: brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
+        });
+        this.emitFile({ type: "asset", fileName: `${file.fileName}.gz`, source: gzipSync(content) });
+      }
+    },
+  },
+};

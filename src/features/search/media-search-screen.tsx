@@ -1,0 +1,23 @@
+import { useState } from "react";
+import { Screen } from "~/ui/screen";
+import { TabbedPages } from "~/ui/tabs/tabbed-pages";
+import { MusicSearch } from "./music-search";
+import { PhotoSearch } from "./photo-search";
+import { text } from "./texts";
+
+/** Finds posts by their music, and by a photo. */
+export function MediaSearchScreen() {
+  const [tab, setTab] = useState(0);
+  return (
+    <Screen title={text("Search by media")} report="search_screen">
+      <TabbedPages
+        label={text("Search by media")}
+        onChange={setTab}
+        tabs={[
+          { name: text("Music"), view: <MusicSearch isShown={tab === 0} /> },
+          { name: text("Photo"), view: <PhotoSearch /> },
+        ]}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,151 @@
+import IconChevronLeft from "@tabler/icons-react/icons/IconChevronLeft";
+import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
+import IconMusic from "@tabler/icons-react/icons/IconMusic";
+import IconMusicOff from "@tabler/icons-react/icons/IconMusicOff";
+import { useEffect, useEffectEvent, useState } from "react";
+import { clockTime } from "~/core/clock-time";
+import { PagedList } from "~/core/paged-list";
+import { showToast } from "~/core/toast";
+import type { SoundPage } from "~/data/music/music";
+import { loadPosts, postKey } from "~/data/posts/load-posts";
+import type { Post } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
+import { search } from "~/data/search/search";
+import { onPaused } from "~/platform/life-cycle";
+import { PlaceholderGrid } from "~/ui/loading/skeleton";
+import { useIsInView } from "~/ui/navigation";
+import { PostListView } from "~/ui/posts/post-list-view";
+import { FailureNotice, Notice } from "~/ui/small/notice";
+import { SoundRow } from "~/ui/sounds/sound-row";
+import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { Finding } from "./finding";
+import { type Heard, Hearing } from "./hearing";
+import { MicrophoneButton } from "./microphone-button";
+import styles from "./search.module.css";
+import { SearchField } from "./search-field";
+import { text } from "./texts";
+import { trackFound } from "./track-found";
+
+/** Finds posts by their music: by its name, or by listening to it. `isShown` is false while another tab is. */
+export function MusicSearch({ isShown }: { isShown: boolean }) {
+  const named = useOwn(() => new Finding(search.music, "Music Search by name", "music"));
+  const [typed, setTyped] = useState("");
+  const [hearing, setHearing] = useState(() => new Hearing());
+  const heard = useNotifier(hearing.state);
+  const isInView = useIsInView() && isShown;
+
+  // Nothing is heard any more once the screen is left, in whatever way, or something else is looked for.
+  useEffect(() => () => hearing.close(), [hearing]);
+  const cancel = () => setHearing(new Hearing());
+  const leave = useEffectEvent(() => {
+    // The microphone may just be opening.
+    if (heard.is === "silent" || heard.is === "listening") cancel();
+  });
+  useEffect(() => onPaused(() => leave()), []);
+  useEffect(() => {
+    if (!isInView) leave();
+  }, [isInView]);
+
+  const listen = async () => {
+    const next = new Hearing();
+    setHearing(next);
+    if (await next.start()) return;
+    showToast(text("Allow Tavlo to use the microphone. You may have to do so in your browser’s settings."));
+  };
+  const stopListening = () => {
+    if (hearing.finish()) return;
+    cancel();
+    showToast(text("Hold the button for at least 5 seconds while the music plays."));
+  };
+  return (
+    <div className={styles.found}>
+      <search className={styles.bar}>
+        {heard.is === "listening" && (
+          <div className={styles.clock}>
+            <span role="timer">{clockTime(heard.seconds)}</span>
+            <span>
+              <IconChevronLeft size={20} />
+              {text("Slide to cancel")}
+            </span>
+          </div>
+        )}
+        <SearchField
+          kind="music"
+          typed={typed}
+          onTyped={setTyped}
+          onSearch={(name) => {
+            cancel();
+            void named.find(name);
+          }}
+        />
+        <MicrophoneButton
+          isListening={heard.is === "listening"}
+          onPress={() => void listen()}
+          onRelease={stopListening}
+          onCancel={cancel}
+        />
+      </search>
+      {heard.is === "silent" ? (
+        <Named finding={named} />
+      ) : (
+        <WhatWasHeard heard={heard} onRetry={() => hearing.retry()} />
+      )}
+    </div>
+  );
+}
+
+function Named({ finding }: { finding: Finding<string, Post> }) {
+  const { sought, list } = useNotifier(finding.state);
+  if (!list) {
+    return (
+      <Notice
+        Icon={IconMusic}
+        message={text("Type the name of a song, or hold the microphone while it plays.")}
+      />
+    );
+  }
+  return <Posts key={finding.state.deliveries} list={list} about={sought} />;
+}
+
+function WhatWasHeard({ heard, onRetry }: { heard: Heard; onRetry: () => void }) {
+  if (heard.is === "found") return <FoundSound page={heard.page} />;
+  if (heard.is === "searching") return <PlaceholderGrid />;
+  if (heard.is === "failed") return <FailureNotice failure={heard.failure} onRetry={onRetry} />;
+  if (heard.is === "unknown") {
+    return <Notice Icon={IconMusicOff} message={text("We don’t know this song. Try again closer to it.")} />;
+  }
+  return (
+    <div className={styles.listening} role="status">
+      <span>
+        <IconMicrophone size={44} />
+      </span>
+      <p>{text("Listening to the music…")}</p>
+    </div>
+  );
+}
+
+/** The song that was heard, and the posts that use it. */
+function FoundSound({ page }: { page: SoundPage }) {
+  const list = useOwn(() => new PagedList<Post>({ start: page, load: loadPosts, keyOf: postKey }));
+  const preview = useSoundPreview();
+  const seenIn: SeenIn = { list: "SEARCH_MUSIC" };
+  const header = page.sound && <SoundRow sound={page.sound} preview={preview} seenIn={seenIn} />;
+  return <Posts list={list} header={header} />;
+}
+
+interface PostsProps {
+  list: PagedList<Post>;
+  about?: string | null;
+  header?: React.ReactNode;
+}
+
+const Posts = ({ list, about = "", header }: PostsProps) => (
+  <PostListView
+    list={list}
+    header={header}
+    seenIn={{ list: "SEARCH_MUSIC", about }}
+    empty={text("Nothing was found.")}
+    onSeen={(object) => trackFound("POST_PREVIEW", object, about ?? "")}
+  />
+);

@@ -1,0 +1,78 @@
+import IconCamera from "@tabler/icons-react/icons/IconCamera";
+import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
+import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
+import { showToast } from "~/core/toast";
+import { search } from "~/data/search/search";
+import type { SourceMedia } from "~/media/source-media";
+import { takeIn } from "~/media/take-in";
+import { pickFiles } from "~/platform/pick-files";
+import { withLoading } from "~/ui/dialogs/with-loading";
+import { PostListView } from "~/ui/posts/post-list-view";
+import { Notice } from "~/ui/small/notice";
+import { useFileUrl } from "~/ui/use-file-url";
+import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { takePhoto } from "../camera/take-photo";
+import { Finding } from "./finding";
+import { confirmPhoto } from "./photo-preview";
+import styles from "./search.module.css";
+import { smallPhoto } from "./small-photo";
+import { text } from "./texts";
+import { trackFound } from "./track-found";
+
+/** A photo as the search takes it. The user is told where the file is none. */
+async function readPhoto(file: File): Promise<SourceMedia | null> {
+  const taken = await withLoading(takeIn(file));
+  if (taken.ok && taken.media.kind === "picture") return taken.media;
+  showToast(text("This photo can’t be read."));
+  return null;
+}
+
+/** Finds posts with pictures like one that the user takes or chooses. */
+export function PhotoSearch() {
+  const finding = useOwn(
+    () => new Finding((photo: SourceMedia) => search.photo(smallPhoto(photo)), "Image search"),
+  );
+  const { sought, list } = useNotifier(finding.state);
+
+  const take = async () => {
+    const file = await takePhoto();
+    const photo = file && (await readPhoto(file));
+    if (photo) void finding.find(photo);
+  };
+  const choose = async () => {
+    const [file] = await pickFiles("image/*");
+    const photo = file && (await readPhoto(file));
+    if (photo && (await confirmPhoto(photo.file))) void finding.find(photo);
+  };
+  return (
+    <div className={styles.found}>
+      <div className={styles.choices}>
+        {sought && <Sought photo={sought.file} />}
+        <button type="button" onClick={() => void take()}>
+          <IconCamera size={24} />
+          {text("Take a photo")}
+        </button>
+        <button type="button" onClick={() => void choose()}>
+          <IconPhoto size={24} />
+          {text("Choose a photo")}
+        </button>
+      </div>
+      {list ? (
+        <PostListView
+          key={finding.state.deliveries}
+          list={list}
+          seenIn={{ list: "SEARCH_Image" }}
+          empty={text("Nothing was found.")}
+          onSeen={(object) => trackFound("POST_PREVIEW", object, "")}
+        />
+      ) : (
+        <Notice Icon={IconPhotoSearch} message={text("Find posts that look like a photo of yours.")} />
+      )}
+    </div>
+  );
+}
+
+function Sought({ photo }: { photo: File }) {
+  const url = useFileUrl(photo);
+  return url && <img src={url} alt={text("Your photo")} />;
+}

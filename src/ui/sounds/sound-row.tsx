@@ -1,0 +1,44 @@
+import type { Sound } from "~/data/music/music";
+import type { SeenIn } from "~/data/posts/seen-in";
+import type { PostOrder } from "~/data/posts/subject-posts";
+import { useSeen } from "../lists/use-seen";
+import { PostStrip } from "../posts/post-strip";
+import { go } from "../screens";
+import { useNotifier } from "../use-notifier";
+import { PreviewButton } from "./preview-button";
+import { SaveSoundButton } from "./save-sound-button";
+import { SoundNames } from "./sound-cover";
+import type { SoundPreview } from "./sound-preview";
+import styles from "./sounds.module.css";
+
+interface SoundRowProps {
+  sound: Sound;
+  preview: SoundPreview;
+  /** What the list is, for the sound's page. */
+  seenIn: SeenIn;
+  /** The posts that the page shows first. */
+  opensOn?: PostOrder;
+  onSeen?: () => void;
+}
+
+/** One sound: it can be heard and saved there and then, and leads to the posts that use it. */
+export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowProps) {
+  const musicId = sound.musicId ?? "";
+  const isCurrent = useNotifier(preview.state).sound?.musicId === musicId;
+  const hasPosts = sound.posts.length > 0;
+  return (
+    <div
+      ref={useSeen<HTMLDivElement>(onSeen)}
+      className={styles.row}
+      data-current={isCurrent || undefined}
+      data-small={!hasPosts || undefined}
+    >
+      <PreviewButton sound={sound} preview={preview} size={hasPosts ? 104 : 64} />
+      <button type="button" onClick={() => void go("sound", { musicId, seenIn, opensOn })}>
+        <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
+        {hasPosts && <PostStrip posts={sound.posts} />}
+      </button>
+      <SaveSoundButton sound={sound} />
+    </div>
+  );
+}

@@ -1,0 +1,100 @@
+import { expect, type Page, test } from "./journey";
+import { post, sara, signInAs } from "./steps.mjs";
+
+// The browser brings a microphone of its own, and needs nobody's leave.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+  },
+});
+
+const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
+const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
+
+async function openShortcut(page: Page, name: string): Promise<void> {
+  await button(page, "Shortcuts").click();
+  await button(page, name).click();
+}
+
+test("a user finds posts by text and comes back to them, follows a hashtag and saves a sound", async ({
+  page,
+}) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  await openShortcut(page, "Search");
+  const field = page.getByRole("combobox", { name: "Search" });
+  await field.fill("the");
+  await page.getByRole("option").first().waitFor();
+  await field.press("Enter");
+  const tiles = page.locator("[data-tile]").filter({ visible: true });
+  await expect(tiles.first()).toBeVisible();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 400);
+  const tapped = tiles.nth(9);
+  const place = async () => (await tapped.boundingBox())?.y;
+  await expect.poll(place).toBeLessThan(400);
+  const before = await place();
+  const postId = (await tapped.getAttribute("data-tile"))!;
+  await tapped.click();
+  // The feed under it has posts, too.
+  const opened = post(page).last();
+  await expect(opened).toHaveAttribute("data-post", postId);
+  await opened.getByRole("button", { name: "Back" }).click();
+  await expect(opened).not.toHaveAttribute("data-post", postId);
+  expect(await place()).toBe(before);
+
+  await tab(page, "Hashtags").click();
+  await field.fill("ni");
+  await field.press("Enter");
+  await button(page, /^nightmarket/).click();
+  await expect(page.getByRole("heading", { name: "#nightmarket" })).toBeVisible();
+  await expect(field).toBeHidden();
+  await button(page, "Follow").click();
+  await expect(button(page, "Unfollow")).toBeVisible();
+  await tab(page, "Top Week").click();
+  await expect(tiles.first()).toBeVisible();
+  await button(page, "Back").click();
+  // What was searched for is offered again, until it is taken off.
+  await field.fill("");
+  await button(page, "Remove #ni").click();
+  await expect(page.getByRole("option")).toHaveCount(0);
+  await field.blur();
+  await button(page, "Back").click();
+
+  await openShortcut(page, "Trending music");
+  await button(page, /^Play /)
+    .first()
+    .click();
+  const player = page.getByRole("region", { name: "Now playing" });
+  await expect(player.getByRole("slider")).not.toHaveValue("0");
+  const song = await player.locator("b").textContent();
+  const saved = await button(page, "Remove from saved").count();
+  await button(page, new RegExp(`^${song}`)).click();
+  await expect(page.getByRole("heading", { name: "Trending music" })).toBeHidden();
+  await button(page, "Save").click();
+  await expect(button(page, "Remove from saved")).toBeVisible();
+  await expect(tiles.first()).toBeVisible();
+  await button(page, "Back").click();
+  await expect(button(page, "Remove from saved")).toHaveCount(saved + 1);
+});
+
+test("a song is known by its sound, while the microphone is held", async ({ page }) => {
+  await page.goto("/");
+  await signInAs(page, sara);
+  await openShortcut(page, "Search by media");
+  const microphone = button(page, "Listen to the music");
+  await microphone.hover();
+  await page.mouse.down();
+  await expect(page.getByRole("timer")).toHaveText("0:03");
+  await page.mouse.up();
+  await expect(page.getByText("Hold the button for at least 5 seconds")).toBeVisible();
+  await expect(page.getByRole("timer")).toBeHidden();
+
+  const sent = page.waitForRequest(/musics\/detect/);
+  await page.mouse.down();
+  await sent;
+  await expect(page.locator("[data-tile]").first()).toBeVisible();
+  await page.mouse.up();
+  await expect(button(page, /^Play /)).toBeVisible();
+});
