@@ -48,6 +48,7 @@ export async function startFirefox() {
 export async function startWebKit() {
   const port = 4400 + Math.floor(Math.random() * 500);
   const driver = spawn("WebKitWebDriver", [`--port=${port}`], { stdio: "ignore" });
+  process.on("exit", () => driver.kill());
   const folder = "/usr/lib/x86_64-linux-gnu";
   const binary = readdirSync(folder)
     .map((name) => `${folder}/${name}/MiniBrowser`)

@@ -59,6 +59,11 @@ export class User {
   /** @param {number} seconds */
   pause = (seconds) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
 
+  async nextPost() {
+    await this.engine.pressDown();
+    await this.pause(1);
+  }
+
   /** @param {string} name */
   isThere = async (name) => (await this.engine.run(inView)).some((one) => one.name === name);
 

@@ -10,6 +10,7 @@ const port = Number(process.env.PORT ?? 8180);
 async function startServer() {
   const env = { ...process.env, PORT: String(port), SAMPLE_CODE: "12345" };
   const server = spawn("node", ["dist/server/main.js"], { env, stdio: ["ignore", "pipe", "inherit"] });
+  process.on("exit", () => server.kill());
   await new Promise((resolve) => server.stdout.once("data", resolve));
   return server;
 }
@@ -46,8 +47,7 @@ const steps = {
         // On a slow machine the next post may still be on its way.
         const stays = (await user.engine.run(playing))?.url === video?.url;
         if (video && video.url !== last && stays) return video;
-        await user.engine.pressDown();
-        await user.pause(1);
+        await user.nextPost();
       });
     last = (await nextVideo()).url;
     await user.tap("Sound");
@@ -60,6 +60,8 @@ const steps = {
   "save a picture and a played video": async (user) => {
     const saved = new Set();
     while (saved.size < 2) {
+      // Between the posts are pages to follow.
+      while (!(await user.isThere("Menu"))) await user.nextPost();
       const isVideo = (await user.engine.run(playing)) !== undefined;
       await user.tap("Menu");
       await user.find("Media quality");
@@ -68,11 +70,12 @@ const steps = {
         await user.sees("Saved to your gallery");
         saved.add(isVideo);
       } else await user.tap("Dismiss");
-      await user.engine.pressDown();
-      await user.pause(5);
+      await user.pause(4);
+      await user.nextPost();
     }
   },
   "like and comment": async (user) => {
+    while (!(await user.isThere("Like"))) await user.nextPost();
     await user.tap("Like");
     await user.tap("Comments");
     await user.write("Write a comment…", "Seen from another browser");
@@ -101,8 +104,13 @@ async function startOffline(user) {
   await user.find("Like");
 }
 
+// Browsers and servers end with the walk, however it ends.
+for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit(1));
+
 let failures = 0;
+const [only] = process.argv.slice(2);
 for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit })) {
+  if (only && only !== name) continue;
   const server = await startServer();
   const engine = await start();
   try {
