@@ -81,7 +81,7 @@ test("two accounts on one phone, and the switch between them while the feed load
 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
-  await expect(page.getByText("You can't add more than 2 accounts")).toBeVisible();
+  await expect(page.getByText("You can’t add more than 2 accounts")).toBeVisible();
 });
 
 test("the language and the theme are the user's choice, and stay", async ({ page }) => {

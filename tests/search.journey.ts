@@ -50,7 +50,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(field).toBeHidden();
   await button(page, "Follow").click();
   await expect(button(page, "Unfollow")).toBeVisible();
-  await tab(page, "Top Week").click();
+  await tab(page, "Top this week").click();
   await expect(tiles.first()).toBeVisible();
   await button(page, "Back").click();
   // What was searched for is offered again, until it is taken off.
