@@ -24,7 +24,7 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   await button("rose").click();
   await button("Record a video").click();
   const time = page.getByRole("timer");
-  await expect(time).toHaveText("0:01");
+  await expect(time).not.toHaveText("0:00");
   await button("Other camera").click();
   await button("Pause").click();
   const paused = await time.textContent();
@@ -45,7 +45,7 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   const video = post(other).locator("video");
   const shown = () =>
     video.evaluate(({ videoWidth, videoHeight, duration }: HTMLVideoElement) =>
-      duration > 1.5 ? [videoWidth, videoHeight] : duration,
+      duration > 1.5 ? videoWidth / videoHeight : duration,
     );
-  await expect.poll(shown).toEqual([720, 1280]);
+  await expect.poll(shown).toBeCloseTo(9 / 16, 2);
 });

@@ -48,9 +48,13 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   const video = page.locator("video").last();
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
-  await filters.getByRole("button", { name: "saffron" }).hover();
-  await page.mouse.down();
-  await expect.poll(second).toBeGreaterThan(2);
+  // A hint may come up under the finger.
+  await expect(async () => {
+    await page.mouse.up();
+    await filters.getByRole("button", { name: "saffron" }).hover();
+    await page.mouse.down();
+    await expect.poll(second, { timeout: 5000 }).toBeGreaterThan(2);
+  }).toPass();
   await page.mouse.up();
   const until = await second();
   await done(page);

@@ -99,7 +99,7 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await page.goBack();
   await page.getByRole("button", { name: "Account", exact: true }).click();
   await page.getByRole("button", { name: "Language" }).click();
-  await page.getByRole("radio", { name: "Persian" }).click();
+  await page.getByRole("radio", { name: "فارسی" }).click();
   await expect(heading(page, "زبان")).toBeVisible();
 
   await page.reload();

@@ -3,6 +3,8 @@ import { Notifier } from "./notifier";
 
 export type Language = "en" | "fa";
 export const supportedLocales: readonly Language[] = ["en", "fa"];
+/** Each in its own words, for those who can't read the one on show. */
+export const languageNames: Readonly<Record<Language, string>> = { en: "English", fa: "فارسی" };
 
 /** The language on show. */
 export const language = new Notifier<Language>("en");

@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { frameTrack } from "./frame-track";
 
 export type Lens = "front" | "back";
 
@@ -35,7 +36,7 @@ const details = {
 const farthestZoom = 8;
 /** How far a picture is enlarged where the camera itself can't come closer. */
 const largestEnlargement = 4;
-/** Pixels along the shorter side of a recording. */
+/** Pixels along the shorter side of a recording, at most. */
 const recordedSide = 720;
 
 /**
@@ -152,26 +153,36 @@ export class Camera {
     return new File([picture], `photo-${Date.now()}.jpg`, { type: picture.type });
   }
 
-  /** What the view shows, as a moving picture for a recorder. It goes on when another lens is opened. */
+  /**
+   * What the view shows, as a moving picture for a recorder. It goes on when another lens is opened. Drawing takes most of
+   * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them.
+   */
   record(): { track: MediaStreamTrack; stop: () => void } {
     const shape = this.#shape;
-    const even = (length: number) => 2 * Math.round(length / 2);
-    const { element, context } = canvas(
-      even(recordedSide * Math.max(1, shape)),
-      even(recordedSide * Math.max(1, 1 / shape)),
-    );
-    const [track] = element.captureStream(30).getVideoTracks();
+    const whole = this.#seen(shape, 1);
+    const scale = Math.min(1, recordedSide / Math.min(whole.width, whole.height));
+    const [width, height] = [even(whole.width * scale), even(whole.height * scale)];
+    const { element, context } = canvas(width, height);
+    const recorded = frameTrack(element);
     let next = 0;
-    const draw = () => {
-      this.#draw(context);
-      next = this.view.requestVideoFrameCallback(draw);
+    const show = () => {
+      const seen = this.#seen(shape);
+      const isAsItIs =
+        !this.#isMirror && Math.abs(seen.width - width) < 2 && Math.abs(seen.height - height) < 2;
+      if (isAsItIs && recorded.showPart) {
+        recorded.showPart(this.view, { x: even(seen.x), y: even(seen.y), width, height });
+      } else {
+        this.#draw(context);
+        recorded.showCanvas();
+      }
+      next = this.view.requestVideoFrameCallback(show);
     };
-    draw();
+    show();
     return {
-      track: track!,
+      track: recorded.track,
       stop: () => {
         this.view.cancelVideoFrameCallback(next);
-        track!.stop();
+        recorded.track.stop();
       },
     };
   }
@@ -215,9 +226,9 @@ export class Camera {
   }
 
   /** The part of the camera's picture that a view of this shape shows, in its pixels. */
-  #seen(shape: number) {
+  #seen(shape: number, enlargement = this.#enlargement) {
     const { videoWidth, videoHeight } = this.view;
-    const width = Math.min(videoWidth, videoHeight * shape) / this.#enlargement;
+    const width = Math.min(videoWidth, videoHeight * shape) / enlargement;
     const height = width / shape;
     return { x: (videoWidth - width) / 2, y: (videoHeight - height) / 2, width, height };
   }
@@ -239,6 +250,9 @@ const devices = async (): Promise<readonly MediaDeviceInfo[]> =>
 
 /** Browsers take a while to find the phone's cameras the first time. Whoever may need one soon lets them begin. */
 export const lookForCameras = (): void => void devices().catch(() => {});
+
+/** Videos have no odd sides. */
+const even = (length: number) => 2 * Math.floor(length / 2);
 
 function canvas(width: number, height: number) {
   const element = document.createElement("canvas");

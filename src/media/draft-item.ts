@@ -58,3 +58,9 @@ export interface DraftItem {
 }
 
 export const noEdits: Edits = { crop: null, part: null, filters: [], overlays: [], sound: null, cover: 0 };
+
+/** The item after some of its edits have changed. */
+export const withEdits = (item: DraftItem, changed: Partial<Edits>): DraftItem => ({
+  ...item,
+  edits: { ...item.edits, ...changed },
+});

@@ -6,7 +6,7 @@ const file = new File([], "a.mp4");
 const filter = (type: string) => new Blob([], { type });
 const video: DraftItem = {
   id: "1",
-  source: { kind: "video", file, width: 9, height: 16, seconds: 20, hasSound: true },
+  source: { kind: "video", file, shown: file, width: 9, height: 16, seconds: 20, hasSound: true },
   edits: noEdits,
 };
 

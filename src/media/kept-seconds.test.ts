@@ -3,9 +3,10 @@ import type { Span } from "./composition";
 import { type DraftItem, type Edits, noEdits } from "./draft-item";
 import { coverSecond, shownInKept } from "./kept-seconds";
 
+const file = new File([], "a.mp4");
 const video = (edits: Partial<Edits>): DraftItem => ({
   id: "1",
-  source: { kind: "video", file: new File([], "a.mp4"), width: 9, height: 16, seconds: 20, hasSound: true },
+  source: { kind: "video", file, shown: file, width: 9, height: 16, seconds: 20, hasSound: true },
   edits: { ...noEdits, ...edits },
 });
 

@@ -18,10 +18,3 @@ export function coverSecond(item: DraftItem): number | null {
   const [first, last] = keptSpan(item);
   return typeof cover === "number" ? Math.min(Math.max(cover, first), last) : null;
 }
-
-/** Cuts seconds into equal pieces that follow one another, none longer than `longest`. */
-export function splitSeconds([from, to]: Span, longest: number): Span[] {
-  const count = Math.max(1, Math.ceil((to - from) / longest));
-  const length = (to - from) / count;
-  return Array.from({ length: count }, (_, index) => [from + index * length, from + (index + 1) * length]);
-}

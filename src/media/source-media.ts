@@ -2,6 +2,8 @@
 export interface SourceMedia {
   readonly kind: "picture" | "video";
   readonly file: File;
+  /** What the screen shows of it: a picture with no more pixels than that takes, or the video itself. */
+  readonly shown: Blob;
   readonly width: number;
   readonly height: number;
   /** Of a video. */

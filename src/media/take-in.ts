@@ -4,7 +4,7 @@ import { readSignature } from "./file-signature";
 import { mediaJob } from "./media-job";
 import { Player } from "./player";
 import type { JobOptions } from "./run-in-worker";
-import { largestVideo, sentSize } from "./sizes";
+import { largestVideo, type Size, sentSize } from "./sizes";
 import type { SourceMedia } from "./source-media";
 import type { Found } from "./worker/look";
 
@@ -14,20 +14,13 @@ export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Re
 const refuse = (reason: Refusal): TakenIn => ({ ok: false, reason });
 
 async function takePicture(file: File, isHeic: boolean, options: JobOptions): Promise<TakenIn> {
-  let shown = file;
-  let picture = await createImageBitmap(file).catch(() => null);
-  if (!picture && isHeic) {
-    const jpeg = await mediaJob("readHeic", file, options);
-    shown = new File([jpeg], file.name, { type: jpeg.type });
-    picture = await createImageBitmap(shown);
+  const picture = await mediaJob("readPicture", file, options);
+  if (picture) {
+    return { ok: true, media: { kind: "picture", file, ...picture, seconds: null, hasSound: false } };
   }
-  if (!picture) return refuse("damaged");
-  const { width, height } = picture;
-  picture.close();
-  return {
-    ok: true,
-    media: { kind: "picture", file: shown, width, height, seconds: null, hasSound: false },
-  };
+  if (!isHeic) return refuse("damaged");
+  const jpeg = await mediaJob("readHeic", file, options);
+  return takePicture(new File([jpeg], file.name, { type: jpeg.type }), false, options);
 }
 
 /** What FFmpeg knows of a kind of file that the browser's coders have never seen. */
@@ -65,19 +58,19 @@ async function takeVideo(file: File, options: JobOptions): Promise<TakenIn> {
   const { video, seconds, hasSound } = found;
   if (!(seconds > 0)) return refuse("damaged");
   if (Math.max(video.width, video.height) > largestVideo) return refuse("tooLarge");
-  const media = { kind: "video" as const, ...video, seconds, hasSound };
+  const take = (file: File, size: Size = video): TakenIn => ({
+    ok: true,
+    media: { kind: "video", file, shown: file, ...size, seconds, hasSound },
+  });
   if (found.isSoundKnown && (await isShown(file))) {
-    if (found.tellsItsLength) return { ok: true, media: { ...media, file } };
+    if (found.tellsItsLength) return take(file);
     const rewrapped = await mediaJob("rewrap", file, options);
-    return {
-      ok: true,
-      media: { ...media, file: new File([rewrapped], file.name, { type: rewrapped.type }) },
-    };
+    return take(new File([rewrapped], file.name, { type: rewrapped.type }));
   }
   const size = sentSize(video, "video");
   const layers = [{ file, kind: "video" as const }];
   const converted = await compose({ ...size, seconds, layers, sounds: hasSound ? [{ file }] : [] }, options);
-  return { ok: true, media: { ...media, ...size, file: converted } };
+  return take(converted, size);
 }
 
 /**

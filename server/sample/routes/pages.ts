@@ -108,7 +108,7 @@ export const pages = new Hono<Sample>()
   })
 
   .get("/pages/campaign_code", (context) =>
-    context.json({ inviteCode: context.var.reader.world.people.get("sara")!.inviteCode }),
+    context.json({ inviteCode: context.var.reader.world.people.get("hafez_shiraz")!.inviteCode }),
   )
   .get("/me/invite_token", (context) => context.json({ inviteCode: member(context).person.inviteCode }))
   .post("/me/invite_token", async (context) => {

@@ -26,6 +26,7 @@ export function ActivityScreen() {
       <RowList
         list={list}
         header={!box().get(isPublicProfile) && <FollowRequestsEntry />}
+        empty={text("Likes, comments and new followers will appear here.")}
         row={(activity, index) => <ActivityRow activity={activity} index={index} />}
       />
     </Screen>

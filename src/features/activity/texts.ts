@@ -6,6 +6,8 @@ export const text = texts({
   Confirm: "تأیید",
   "Follow requests": "درخواست‌های دنبال کردن",
   "Liked your post": "پست شما را پسندید",
+  "Likes, comments and new followers will appear here.":
+    "پسندها، نظرها و دنبال‌کننده‌های تازه اینجا دیده می‌شوند.",
   "Mentioned you in a comment": "در نظری از شما نام برد",
   "Mentioned you in a post": "در پستی از شما نام برد",
   "Started following you": "شما را دنبال کرد",

@@ -2,8 +2,8 @@ import { Notifier } from "~/core/notifier";
 import { isPublicProfile } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import type { PostDetails } from "~/data/uploads/publish";
+import { type DraftItem, type Edits, noEdits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
-import { type DraftItem, type Edits, noEdits } from "./draft";
 
 export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftItem => ({
   id: crypto.randomUUID(),

@@ -1,12 +1,12 @@
 import { type CSSProperties, type ReactNode, type RefObject, useRef, useState } from "react";
+import type { DraftItem } from "~/media/draft-item";
 import { filterLayers, overlayLayers } from "~/media/item-layers";
+import { keptSpan } from "~/media/kept-seconds";
 import { partWithin, whole } from "~/media/parts";
 import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { useFileUrl } from "~/ui/use-file-url";
-import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
 import { ItemVideo } from "./item-video";
-import { keptSpan } from "./kept-seconds";
 
 interface ItemPreviewProps {
   item: DraftItem;
@@ -41,7 +41,7 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
         {source.kind === "picture" ? (
-          <Picture file={source.file} place={place} />
+          <Picture file={source.shown} place={place} />
         ) : (
           <ItemVideo
             item={item}
@@ -71,5 +71,7 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
 
 function Picture({ file, place }: { file: Blob; place?: CSSProperties }) {
   const url = useFileUrl(file);
-  return url && <img className={styles.layer} src={url} alt="" draggable={false} style={place} />;
+  return (
+    url && <img className={styles.layer} src={url} alt="" decoding="async" draggable={false} style={place} />
+  );
 }

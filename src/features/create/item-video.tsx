@@ -1,12 +1,12 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useState } from "react";
+import type { DraftItem } from "~/media/draft-item";
 import { coverSecond } from "~/media/kept-seconds";
 import { Player } from "~/media/player";
 import { scrub } from "~/media/scrub";
 import { onPaused } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
 import { useFileUrl } from "~/ui/use-file-url";
-import type { DraftItem } from "./draft";
 import styles from "./item-preview.module.css";
 import { text } from "./texts";
 

@@ -1,6 +1,6 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import type { ComponentType } from "react";
-import type { DraftItem } from "./draft";
+import type { DraftItem } from "~/media/draft-item";
 
 export interface ToolProps {
   item: DraftItem;

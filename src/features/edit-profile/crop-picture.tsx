@@ -37,10 +37,10 @@ export async function cropPicture(file: File): Promise<File | undefined> {
 
 /** The user sees what is left of the picture before it is theirs. */
 function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropped: File) => void }) {
-  const { file, width, height } = picture;
+  const { file, shown, width, height } = picture;
   const [crop, setCrop] = useState(() => middleSquare(picture));
   const [cropped, setCropped] = useState<File | null>(null);
-  const original = useFileUrl(file);
+  const original = useFileUrl(shown);
   const result = useFileUrl(cropped);
   const cut = async () => {
     const size = sentSize({ width: width * crop.width, height: height * crop.height }, "picture");

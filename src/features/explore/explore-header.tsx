@@ -73,7 +73,7 @@ const LeaderboardButton = () => (
     aria-label={text("Leaderboard")}
     onClick={() => void go("leaderboard", {})}
   >
-    <Glow radius={15} color="#ffd54f">
+    <Glow radius={18} color="var(--gold)">
       <IconTrophy size={21} />
     </Glow>
   </button>

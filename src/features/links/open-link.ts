@@ -3,7 +3,6 @@ import { inviteCode } from "~/data/account/account-values";
 import { box, session } from "~/data/account/session";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { openOutside } from "~/platform/open-outside";
 import { enterTab } from "~/ui/enter-tab";
 import { type Opened, selectTab } from "~/ui/navigation";
 import { go } from "~/ui/screens";
@@ -49,15 +48,8 @@ export function readLink(path: string): Link | null {
   }
 }
 
-const withHost = (link: string): string =>
-  /^https?:/i.test(link) ? link : `https://${link.includes("www") ? "" : "www."}${link}`;
-
-/**
- * Opens what the path of a link names. `wholeLink`, where it is given, goes to the browser when that is nothing in the
- * app. Gives the screen that was opened.
- */
-export async function openLink(path: string, wholeLink?: string): Promise<Opened<void> | undefined> {
+/** Opens what the path of a link names, if that is something in the app. Gives the screen that was opened. */
+export async function openLink(path: string): Promise<Opened<void> | undefined> {
   const link = readLink(path);
-  if (link) return (await kinds[link.kind](link.target)) ?? undefined;
-  if (wholeLink) openOutside(withHost(wholeLink));
+  return (link && (await kinds[link.kind](link.target))) ?? undefined;
 }

@@ -30,7 +30,7 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
     if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
   };
   return (
-    <PillButton filled busy={isRemoving || isBlocking} onClick={() => void change()}>
+    <PillButton busy={isRemoving || isBlocking} onClick={() => void change()}>
       {text("Remove")}
     </PillButton>
   );

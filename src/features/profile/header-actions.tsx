@@ -56,7 +56,7 @@ export const OwnActions = ({ page }: { page: ProfileStatics }) => (
       aria-label={text("Score")}
       onClick={() => void go("score", {})}
     >
-      <IconTrophy size={24} color="#dbc38f" />
+      <IconTrophy size={24} color="var(--gold)" />
     </button>
   </>
 );

@@ -1,5 +1,5 @@
 import { shortCount } from "~/core/short-count";
-import { localDigits } from "~/core/translations";
+import { localNumber } from "~/core/translations";
 import type { ProfileStatics } from "~/data/people/profile";
 import { useRelation } from "~/ui/people/use-relation";
 import { go, type Screens } from "~/ui/screens";
@@ -35,7 +35,7 @@ export function ProfileCounts({ profile, page }: { profile: Profile; page: Profi
   return (
     <div className={styles.counts} data-four={(elsewhere !== null && page.hasCrawled) || undefined}>
       <span>
-        <b>{localDigits(postsCount ?? "")}</b>
+        <b>{postsCount !== null && localNumber(postsCount)}</b>
         {text("Posts")}
       </span>
       {follows(text("Followers"), "followers", followersCount)}

@@ -46,7 +46,7 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
           </IconButton>
         </span>
       </Bar>
-      <header className={styles.header} data-picture={picture ? "" : undefined}>
+      <header className={styles.header}>
         {picture ? (
           <button
             type="button"

@@ -79,3 +79,15 @@ test("a post that was made while the page loads stands there once, until it is d
   expect(idsOf(own)).not.toContain("new");
   expect(countsOf(own)[0]).toBe(before);
 });
+
+test("a private page shows its posts and stories no longer than the user follows it", async () => {
+  const mahsa = await visit("mahsa.k");
+  const shown = () => [idsOf(mahsa).length, mahsa.state.value.stories.length];
+  expect(shown()).not.toContain(0);
+  await relations.unfollow("mahsa.k");
+  await vi.waitFor(() => expect(shown()).toEqual([0, 0]));
+  await relations.block(mahsa.named);
+  await relations.unblock(mahsa.named);
+  await vi.waitFor(() => expect(mahsa.posts.state.value.busy).toBeNull());
+  expect(shown()).toEqual([0, 0]);
+});

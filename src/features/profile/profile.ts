@@ -30,6 +30,7 @@ interface ProfileState {
   stories: readonly StoryMetadata[];
 }
 
+type Access = "friend" | "stranger" | "blocked";
 type Count = "postsCount" | "followersCount" | "followingCount";
 
 /** A page as it is now: what it tells about itself, its stories and its posts. */
@@ -43,7 +44,8 @@ export class Profile {
   #counted = { isFollowing: false, followings: 0 };
   /** Posts that were made while the first page was on its way: it may not know of them. */
   #madeSince: Post[] = [];
-  #mayWatch = true;
+  /** What the posts on show were loaded with. */
+  #access: Access = "friend";
   #listening: (() => void)[] = [];
 
   constructor(
@@ -69,6 +71,11 @@ export class Profile {
   get mayWatch(): boolean {
     const { isFollowing, isBlocked } = relations.of(this.named);
     return !isBlocked && (this.isOwn || isFollowing || this.state.value.page?.isPublic !== false);
+  }
+
+  get #accessNow(): Access {
+    if (relations.of(this.named).isBlocked) return "blocked";
+    return this.mayWatch ? "friend" : "stranger";
   }
 
   start(): void {
@@ -140,18 +147,18 @@ export class Profile {
       followings: followedPages.all.length,
     };
     this.#set({ page, stories: storyResources?.content ?? [] });
-    this.#mayWatch = this.mayWatch;
+    this.#access = this.#accessNow;
   }
 
   #followRelation(): void {
-    const { isFollowing, isBlocked } = relations.of(this.named);
+    const { isFollowing } = relations.of(this.named);
     if (isFollowing !== this.#counted.isFollowing) this.#count("followersCount", isFollowing ? 1 : -1);
     this.#counted.isFollowing = isFollowing;
-    const { mayWatch } = this;
-    if (mayWatch === this.#mayWatch) return;
-    this.#mayWatch = mayWatch;
-    if (mayWatch) void this.posts.refresh();
-    else if (!isBlocked) this.posts.change((items) => items.filter((post) => posts.of(post).isPublic));
+    const access = this.#accessNow;
+    if (access === this.#access) return;
+    this.#access = access;
+    // The server knows what a stranger may see.
+    if (access !== "blocked") void this.posts.refresh();
   }
 
   #countFollowings(): void {

@@ -1,4 +1,4 @@
-import { language } from "~/core/translations";
+import { language, languageNames } from "~/core/translations";
 import { setLanguage } from "~/data/settings/appearance";
 import { Screen } from "~/ui/screen";
 import { Radios } from "~/ui/small/radios";
@@ -12,8 +12,8 @@ export const LanguageSetting = () => (
       <Radios
         label={text("Language")}
         choices={[
-          ["fa", text("Persian")],
-          ["en", text("English")],
+          ["fa", languageNames.fa],
+          ["en", languageNames.en],
         ]}
         selected={language.value}
         onSelect={setLanguage}

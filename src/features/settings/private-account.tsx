@@ -1,4 +1,3 @@
-import { isPersian } from "~/core/translations";
 import { isPublicProfile } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import { ownPageChanged } from "~/data/people/own-page";
@@ -15,7 +14,7 @@ export function PrivateAccount() {
   const isPublic = box().get(isPublicProfile);
   return (
     <Screen title={text("Private account")}>
-      <div className={styles.explained} dir={isPersian() ? "rtl" : "ltr"}>
+      <div className={styles.explained}>
         <ToggleRow
           name={text("Private account")}
           isOn={!isPublic}

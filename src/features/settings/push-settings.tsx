@@ -1,5 +1,4 @@
 import { useEffect, useState } from "react";
-import { isPersian } from "~/core/translations";
 import { turnOnPushes } from "~/data/notifications/push-token";
 import { allowPush, isPushAllowed, type PushSwitch } from "~/data/settings/push-switches";
 import { canAskForPush } from "~/platform/service-worker";
@@ -18,7 +17,7 @@ const kinds: readonly (readonly [PushSwitch, () => string])[] = [
 /** Which push messages come, for all accounts of the phone. */
 export const PushSettings = () => (
   <Screen title={text("Notifications")}>
-    <div className={styles.switches} dir={isPersian() ? "rtl" : "ltr"}>
+    <div className={styles.switches}>
       <TurnOn />
       <h2>{text("When the app is closed")}</h2>
       <Switches app="closed" />

@@ -4,6 +4,7 @@ import {
   isPersian,
   type Language,
   language,
+  languageNames,
   latinDigits,
   localDigits,
   supportedLocales,
@@ -103,11 +104,6 @@ export function NumberStep({ signIn }: StepProps) {
   );
 }
 
-const languageNames: Record<Language, () => string> = {
-  en: () => text("English"),
-  fa: () => text("Persian"),
-};
-
 const LanguageChoice = () => (
   <label className={styles.language}>
     <select
@@ -117,7 +113,7 @@ const LanguageChoice = () => (
     >
       {supportedLocales.map((locale) => (
         <option key={locale} value={locale}>
-          {languageNames[locale]()}
+          {languageNames[locale]}
         </option>
       ))}
     </select>

@@ -1,14 +1,18 @@
 import { AudioSample, AudioSampleSource, canEncodeAudio, Quality } from "mediabunny";
 import type { Sound } from "../composition";
 import { audioBitRate } from "../rates";
+import { isChromium } from "./is-chromium";
 import { channels, mixSounds, sampleRate } from "./mix-sounds";
 
-/** A track of AAC. Browsers that can't write it get a coder of their own. */
+/**
+ * A track of AAC. Browsers that can't write it get a coder of their own, and so does WebKit, whose coder takes the page
+ * down with it on Linux.
+ */
 export async function aacTrack(): Promise<AudioSampleSource> {
   const quality = new Quality({ bitrate: audioBitRate });
-  if (!(await canEncodeAudio("aac", { numberOfChannels: channels, sampleRate, quality }))) {
-    (await import("@mediabunny/aac-encoder")).registerAacEncoder();
-  }
+  const isKnown =
+    isChromium && (await canEncodeAudio("aac", { numberOfChannels: channels, sampleRate, quality }));
+  if (!isKnown) (await import("@mediabunny/aac-encoder")).registerAacEncoder();
   return new AudioSampleSource({ codec: "aac", quality });
 }
 

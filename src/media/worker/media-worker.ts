@@ -1,16 +1,6 @@
 import type { FromWorker } from "../run-in-worker";
-import { drawPicture } from "./draw-picture";
-import { look } from "./look";
-import { rewrap } from "./rewrap";
-import { takeStills } from "./take-stills";
-import { writeSound } from "./write-sound";
-import { writeVideo } from "./write-video";
 
-/** Its decoder is large, and seldom needed. */
-const readHeic = async (file: Blob) => (await import("./read-heic")).readHeic(file);
-
-const jobs = { drawPicture, look, readHeic, rewrap, takeStills, writeSound, writeVideo };
-export type Jobs = typeof jobs;
+export type Jobs = typeof import("./jobs");
 
 type Run = (input: unknown, onProgress: (share: number) => void) => Promise<unknown>;
 
@@ -28,7 +18,8 @@ function teller(): (share: number) => void {
 
 self.onmessage = async ({ data }: MessageEvent<{ name: keyof Jobs; input: unknown }>) => {
   try {
-    const run = jobs[data.name] as Run;
+    // WebKit runs the worker's own file a second time for whatever imports from it, so that holds nothing to share.
+    const run = (await import("./jobs"))[data.name] as Run;
     tell({ result: await run(data.input, teller()) });
   } catch (error) {
     tell({ error: String(error) });

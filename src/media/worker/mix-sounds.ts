@@ -1,5 +1,5 @@
 import {
-  type AudioSample,
+  AudioSample,
   AudioSampleSink,
   AudioSampleSource,
   NullTarget,
@@ -31,6 +31,17 @@ class Blocks {
 
 /** Sounds may begin a little before 0, which an output refuses. */
 const shift = 1;
+
+/**
+ * The same a little later. WebKit on Linux crashes when a decoded sound is copied in the form that it has; no coder gives
+ * out this one, so that it is always converted.
+ */
+function shiftedCopy(sample: AudioSample): AudioSample {
+  const { numberOfFrames, numberOfChannels, sampleRate, timestamp } = sample;
+  const data = new Int16Array(numberOfFrames * numberOfChannels);
+  sample.copyTo(data, { planeIndex: 0, format: "s16" });
+  return new AudioSample({ data, format: "s16", numberOfChannels, sampleRate, timestamp: timestamp + shift });
+}
 
 /** Adds a sound to the mix, piece by piece: each call up to the given second of the composition. */
 async function adder(
@@ -78,9 +89,10 @@ async function adder(
       const { value: sample } = await samples.next();
       if (sample) {
         isEmpty = false;
-        sample.setTimestamp(sample.timestamp + shift);
-        await resampler.add(sample);
+        const copy = shiftedCopy(sample);
         sample.close();
+        await resampler.add(copy);
+        copy.close();
       } else {
         isOver = true;
         // It gives out the rest now. One that has got nothing would complain.

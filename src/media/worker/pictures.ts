@@ -7,7 +7,7 @@ import type { Picture } from "./place";
 /** What a layer shows at each of some seconds of its file. */
 type Pictures = AsyncGenerator<Picture | null, void>;
 
-const still = (image: ImageBitmap): Picture => ({
+export const still = (image: ImageBitmap): Picture => ({
   width: image.width,
   height: image.height,
   draw: (context, ...area) => context.drawImage(image, ...area),

@@ -3,6 +3,7 @@ import type { Composition, Layer } from "../composition";
 import { mostVideoBitRate, usualRate } from "../rates";
 import { aacTrack, encodeSounds } from "./encode-sounds";
 import { FrameEncoder } from "./frame-encoder";
+import { isChromium } from "./is-chromium";
 import { open } from "./open";
 import { picturesOf } from "./pictures";
 import { place } from "./place";
@@ -32,8 +33,7 @@ async function plainVideo({ layers, width, height }: Composition): Promise<Input
   const [ownWidth, ownHeight] = [await track.getDisplayWidth(), await track.getDisplayHeight()];
   const isSameSize = ownWidth === width && ownHeight === height;
   // Of all encoders only Chromium's are known to scale by themselves.
-  const canScale =
-    "userAgentData" in navigator && Math.abs(ownWidth / ownHeight / (width / height) - 1) < 0.01;
+  const canScale = isChromium && Math.abs(ownWidth / ownHeight / (width / height) - 1) < 0.01;
   return isSameSize || canScale ? track : null;
 }
 

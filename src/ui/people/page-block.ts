@@ -36,7 +36,9 @@ export class PageBlock {
     this.isBusy.set(true);
     const outcome = await (isBlocked ? relations.block(this.page) : relations.unblock(this.page));
     this.isBusy.set(false);
-    if (outcome.ok) limiter.count(this);
-    else showFailure(outcome);
+    if (outcome.ok) return limiter.count(this);
+    // Whoever has no connection may try as often as they like.
+    if (outcome.why === "offline") this.#inARow--;
+    showFailure(outcome);
   }
 }

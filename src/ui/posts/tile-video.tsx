@@ -32,35 +32,27 @@ export function TileVideo({ content }: { content: Content }) {
     };
   }, [video, isWatched]);
 
-  // Until then the still shows as it is.
-  const [hasPicture, setHasPicture] = useState(false);
-
   useEffect(() => {
     if (!player) return;
     const { element } = player;
-    const showPicture = () => setHasPicture(true);
-    if (element.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA) showPicture();
-    else element.addEventListener("loadeddata", showPicture);
     player.setVolume(0);
     element.loop = true;
     void player.play();
     const stops = [onPaused(() => element.pause()), onResumed(() => void player.play())];
     return () => {
       for (const stop of stops) stop();
-      element.removeEventListener("loadeddata", showPicture);
-      setHasPicture(false);
       element.pause();
       // The post itself may go on with the same player.
       element.loop = false;
     };
   }, [player]);
 
-  const { videoWidth = 1, videoHeight = 1 } = player?.element ?? {};
-  const shape = videoWidth / videoHeight;
-  const isFramed = hasPicture && (shape <= 0.6 || shape >= 1.4);
+  const shape = (thumbnail?.displayWidth || 1) / (thumbnail?.displayHeight || 1);
+  const isFramed = shape <= 0.6 || shape >= 1.4;
   return (
     <div ref={box} className={styles.video} data-framed={isFramed || undefined}>
       {still && <RemoteImage url={still} fit="cover" />}
+      {still && isFramed && <RemoteImage url={still} fit="contain" />}
       {player && <VideoView player={player} isWatched />}
     </div>
   );

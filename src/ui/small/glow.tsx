@@ -8,7 +8,7 @@ interface GlowProps {
   children: ReactNode;
 }
 
-/** Two circles of light that grow behind a small icon, again and again. */
+/** Two circles of light that spread behind a small icon and fade, again and again. */
 export const Glow = ({ radius, color, children }: GlowProps) => (
   <span className={styles.glow} style={{ width: 2 * radius, height: 2 * radius, "--glow": color } as object}>
     {children}

@@ -102,7 +102,7 @@ export function TypeAheadField(props: TypeAheadFieldProps) {
       <TextField
         {...(props.input as object)}
         ref={field as RefObject<never>}
-        dir={value ? textDirection(value) : undefined}
+        dir={textDirection(value || (props.placeholder ?? ""))}
         value={value}
         placeholder={props.placeholder}
         aria-label={props.placeholder}

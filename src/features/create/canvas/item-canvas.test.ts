@@ -8,6 +8,7 @@ const photo = (crop: DraftItem["edits"]["crop"]): DraftItem => ({
   source: {
     kind: "picture",
     file: new File([], "photo.jpg"),
+    shown: new Blob(),
     width: 3000,
     height: 4000,
     seconds: null,

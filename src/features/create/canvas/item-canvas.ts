@@ -1,5 +1,5 @@
 import type { Part } from "~/media/composition";
-import type { DraftItem, Overlay } from "~/media/draft-item";
+import { type DraftItem, type Overlay, withEdits } from "~/media/draft-item";
 import { partWithin, whole } from "~/media/parts";
 import { ownSize } from "~/media/sizes";
 import type { Placed } from "~/ui/canvas/canvas-items";
@@ -44,17 +44,9 @@ export function movedOver<Content>(
 export const overlayOf = (item: DraftItem, tool: string): Overlay | undefined =>
   item.edits.overlays.find((overlay) => overlay.tool === tool);
 
-const withOverlays = (item: DraftItem, overlays: readonly Overlay[]): DraftItem => ({
-  ...item,
-  edits: { ...item.edits, overlays },
-});
-
 /** The item as it shows while the tool itself shows what it has made. */
 export const withoutOverlay = (item: DraftItem, tool: string): DraftItem =>
-  withOverlays(
-    item,
-    item.edits.overlays.filter((overlay) => overlay.tool !== tool),
-  );
+  withEdits(item, { overlays: item.edits.overlays.filter((overlay) => overlay.tool !== tool) });
 
 /** The item with what a tool draws on its canvas, in the place of what the tool had drawn before. */
 export async function withDrawn(
@@ -65,10 +57,9 @@ export async function withDrawn(
   const picture = await pictureOf(canvasOf(item), ownSize(item), paint);
   const overlay: Overlay = { ...drawn, picture, crop: item.edits.crop };
   const { overlays } = item.edits;
-  return withOverlays(
-    item,
-    overlayOf(item, drawn.tool)
+  return withEdits(item, {
+    overlays: overlayOf(item, drawn.tool)
       ? overlays.map((other) => (other.tool === drawn.tool ? overlay : other))
       : [...overlays, overlay],
-  );
+  });
 }

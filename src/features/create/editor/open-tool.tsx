@@ -1,6 +1,6 @@
+import type { DraftItem } from "~/media/draft-item";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { type Opened, open } from "~/ui/navigation";
-import type { DraftItem } from "../draft";
 import type { Tool } from "../tool";
 
 /** Opens a tool on an item. Gives what takes the item's place, or nothing where it stays as it was. */

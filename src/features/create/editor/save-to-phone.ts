@@ -1,11 +1,11 @@
 import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
 import { compose } from "~/media/compose";
+import type { DraftItem } from "~/media/draft-item";
 import { toComposition } from "~/media/to-composition";
 import { saveFile, savesByShareSheet, shareFile } from "~/platform/download";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { withProgress } from "~/ui/dialogs/with-progress";
-import type { DraftItem } from "../draft";
 import { text } from "../texts";
 
 async function handOver(file: File): Promise<void> {

@@ -8,7 +8,8 @@ import { coverSecond } from "~/media/kept-seconds";
 export function useSmallPicture(item: DraftItem): Blob | null {
   const [picture, setPicture] = useState<Blob | null>(null);
   const [own] = layersOf(item);
-  const { file, kind, crop } = own!;
+  const { kind, crop } = own!;
+  const file = item.source.shown;
   const from = kind === "video" ? (coverSecond(item) ?? 0) : 0;
   useEffect(() => {
     const leaving = new AbortController();

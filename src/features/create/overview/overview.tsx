@@ -1,4 +1,5 @@
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
+import { type DraftItem, withEdits } from "~/media/draft-item";
 import type { FilterClip } from "~/ui/color-filters/filter-clips";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { openScreen } from "~/ui/navigation";
@@ -6,6 +7,7 @@ import { useNotifier } from "~/ui/use-notifier";
 import type { CreateFlow } from "../create-flow";
 import { CreationFrame } from "../creation-frame";
 import { Editor } from "../editor/editor";
+import { useSmallPicture } from "../film-strip/use-small-picture";
 import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
 import styles from "./overview.module.css";
@@ -13,22 +15,28 @@ import styles from "./overview.module.css";
 /** The pictures and videos of a post side by side, each with a way into the editor. */
 export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => void }) {
   const items = useNotifier(flow.items);
+  const picture = useSmallPicture(items[0]!);
   const edit = (id: string) => {
     const editor = openScreen(
       <Editor flow={flow} id={id} done={{ name: text("Done"), onClick: () => editor.close() }} />,
       { overTabs: true },
     );
   };
-  /** Those that all of them have. */
+  const hasAlways = ({ edits }: DraftItem, name: string) =>
+    edits.filters.some((filter) => filter.name === name && !filter.shownIn);
+  /** Those that colour all of them from beginning to end. */
   const chosen = (items[0]?.edits.filters ?? [])
     .map(({ name }) => name)
-    .filter((name) => items.every(({ edits }) => edits.filters.some((filter) => filter.name === name)));
+    .filter((name) => items.every((item) => hasAlways(item, name)));
+  /** What colours some seconds of a video stays as it is. */
   const filterAll = (filter: FilterClip | null) => {
     const isOff = filter === null || chosen.includes(filter.name);
     for (const item of items) {
-      const others = item.edits.filters.filter(({ name }) => filter && name !== filter.name);
+      const others = item.edits.filters.filter(
+        ({ name, shownIn }) => shownIn || (filter && name !== filter.name),
+      );
       const filters = isOff ? others : [...others, { ...filter, shownIn: null }];
-      flow.replace(item.id, [{ ...item, edits: { ...item.edits, filters } }]);
+      flow.replace(item.id, [withEdits(item, { filters })]);
     }
   };
   return (
@@ -45,7 +53,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
           </li>
         ))}
       </ul>
-      <FilterStrip chosen={chosen} onChoose={filterAll} />
+      <FilterStrip picture={picture} chosen={chosen} onChoose={filterAll} />
     </CreationFrame>
   );
 }

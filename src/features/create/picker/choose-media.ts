@@ -1,7 +1,7 @@
 import { showToast } from "~/core/toast";
+import type { DraftItem, Edits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { type CreateFlow, newItem } from "../create-flow";
-import type { DraftItem, Edits } from "../draft";
 import { openTool } from "../editor/open-tool";
 import { longestVideo, mostItems } from "../limits";
 import { text } from "../texts";

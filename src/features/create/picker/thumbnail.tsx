@@ -5,7 +5,7 @@ import styles from "./picker.module.css";
 
 /** A picture or video of the album, cropped to its tile. */
 export function Thumbnail({ media }: { media: SourceMedia }) {
-  const url = useFileUrl(media.file);
+  const url = useFileUrl(media.shown);
   if (!url) return null;
   if (media.kind === "picture") return <img src={url} alt="" decoding="async" draggable={false} />;
   return (

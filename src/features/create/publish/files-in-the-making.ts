@@ -1,5 +1,5 @@
+import type { DraftItem } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
-import type { DraftItem } from "../draft";
 
 /** Makes the post's files while the author still writes. Going back to change something ends that. */
 export class FilesInTheMaking {

@@ -1,8 +1,8 @@
 import { type KeptPost, keptPosts } from "~/data/uploads/kept-post";
 import { type PostDetails, uploadPost } from "~/data/uploads/publish";
 import { isUploading } from "~/data/uploads/uploads";
+import type { DraftItem } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
-import type { DraftItem } from "../draft";
 
 type OwnPost = KeptPost<readonly DraftItem[]>;
 

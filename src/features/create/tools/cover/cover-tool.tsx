@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { withEdits } from "~/media/draft-item";
 import { coverSecond, keptSpan } from "~/media/kept-seconds";
 import { useLeaveQuestion } from "~/ui/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
@@ -16,7 +17,7 @@ export function CoverTool({ item, onDone }: ToolProps) {
   const [first, last] = keptSpan(item);
   const [second, setSecond] = useState<number | null>(null);
   useLeaveQuestion(() => second !== null);
-  const shown = second === null ? item : { ...item, edits: { ...item.edits, cover: second } };
+  const shown = second === null ? item : withEdits(item, { cover: second });
   return (
     <CreationFrame
       title={text("Cover")}

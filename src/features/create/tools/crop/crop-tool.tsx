@@ -1,5 +1,6 @@
 import { useState } from "react";
 import type { Part } from "~/media/composition";
+import { withEdits } from "~/media/draft-item";
 import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { middleSquare } from "~/media/parts";
 import { CropView } from "~/ui/crop/crop-view";
@@ -18,15 +19,15 @@ const isMoved = (from: Part, to: Part): boolean =>
 /** Chooses the part of a picture that stays. What lies over it keeps its place. */
 export function CropTool({ item, onDone }: ToolProps) {
   const { source, edits } = item;
-  const url = useFileUrl(source.file);
+  const url = useFileUrl(source.shown);
   const [start] = useState(() => edits.crop ?? middleSquare(source));
   const [crop, setCrop] = useState(start);
   useLeaveQuestion(() => isMoved(start, crop));
-  const whole = { ...item, edits: { ...edits, crop: null } };
+  const whole = withEdits(item, { crop: null });
   return (
     <CreationFrame
       title={text("Crop")}
-      done={{ name: text("Done"), onClick: () => onDone({ ...item, edits: { ...edits, crop } }) }}
+      done={{ name: text("Done"), onClick: () => onDone(withEdits(item, { crop })) }}
     >
       <div className={styles.stage}>
         {url && (

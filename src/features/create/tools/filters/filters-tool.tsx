@@ -1,5 +1,5 @@
 import { useState } from "react";
-import type { AppliedFilter } from "~/media/draft-item";
+import { type AppliedFilter, withEdits } from "~/media/draft-item";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
 import { useLeaveQuestion } from "~/ui/use-leave-question";
@@ -16,7 +16,7 @@ export function FiltersTool({ item, onDone }: ToolProps) {
   const [filters, setFilters] = useState<readonly AppliedFilter[]>(before);
   const picture = useSmallPicture(item);
   const others = item.edits.filters.filter(({ shownIn }) => shownIn);
-  const changed = { ...item, edits: { ...item.edits, filters: [...filters, ...others] } };
+  const changed = withEdits(item, { filters: [...filters, ...others] });
   const isChanged = filters.length !== before.length || filters.some((one, index) => one !== before[index]);
   useLeaveQuestion(() => isChanged);
   return (

@@ -2,17 +2,19 @@ import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useState } from "react";
 import { pickSound } from "~/features/sound-picker/pick-sound";
+import { withEdits } from "~/media/draft-item";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
+import toolStyles from "../tools.module.css";
 import styles from "./sound-tool.module.css";
 
 /** Gives a video another sound in place of its own. */
 export function SoundTool({ item, onDone }: ToolProps) {
   const [sound, setSound] = useState(item.edits.sound);
-  const changed = { ...item, edits: { ...item.edits, sound } };
+  const changed = withEdits(item, { sound });
 
   const choose = async () => {
     const chosen = await pickSound();
@@ -29,7 +31,7 @@ export function SoundTool({ item, onDone }: ToolProps) {
   };
   return (
     <CreationFrame title={text("Sound")} done={done}>
-      <div className={styles.stage}>
+      <div className={toolStyles.stage}>
         <ItemPreview item={changed} />
       </div>
       <div className={styles.sound}>

@@ -1,7 +1,7 @@
 import { type RefObject, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import type { Span } from "~/media/composition";
-import type { AppliedFilter } from "~/media/draft-item";
+import { type AppliedFilter, withEdits } from "~/media/draft-item";
 import { filterLayer } from "~/media/item-layers";
 import { keptSpan } from "~/media/kept-seconds";
 import { scrub } from "~/media/scrub";
@@ -72,16 +72,15 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   };
 
   const all = before.filter(({ shownIn }) => !shownIn);
-  const withFilters = (filters: readonly AppliedFilter[]) => ({ ...item, edits: { ...item.edits, filters } });
   const live = held ? [{ ...held.filter, shownIn: null }] : [];
   const done = () => {
     if (filters.length === 0 && all.length === before.length) return showToast(text("No filter applied"));
-    onDone(withFilters([...all, ...filters]));
+    onDone(withEdits(item, { filters: [...all, ...filters] }));
   };
   return (
     <CreationFrame title={text("Touch Magic")} done={{ name: text("Done"), onClick: done }}>
       <div className={styles.stage}>
-        <ItemPreview item={withFilters([...all, ...filters, ...live])} video={video} />
+        <ItemPreview item={withEdits(item, { filters: [...all, ...filters, ...live] })} video={video} />
       </div>
       <Timeline file={item.source.file} range={[first, last]} video={video} filters={filters} held={held} />
       <div ref={strip} className={styles.strip}>

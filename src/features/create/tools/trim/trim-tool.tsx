@@ -1,5 +1,6 @@
 import { useRef, useState } from "react";
 import type { Span } from "~/media/composition";
+import { withEdits } from "~/media/draft-item";
 import { keptSpan } from "~/media/kept-seconds";
 import { scrub } from "~/media/scrub";
 import { SpanSlider } from "~/ui/span-slider/span-slider";
@@ -27,9 +28,8 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   const changed = () => {
     if (parts.length === 1 && part[0] === first && part[1] === last) return;
     return parts.map((part, index) => ({
-      ...item,
+      ...withEdits(item, { part }),
       id: index === 0 ? item.id : crypto.randomUUID(),
-      edits: { ...item.edits, part },
     }));
   };
   const playFromStart = () => {
@@ -39,7 +39,7 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   return (
     <CreationFrame title={text("Trim")} done={{ name: text("Done"), onClick: () => onDone(changed()) }}>
       <div className={styles.stage}>
-        <ItemPreview item={{ ...item, edits: { ...item.edits, part } }} video={video} />
+        <ItemPreview item={withEdits(item, { part })} video={video} />
       </div>
       <p className={styles.message} role="status">
         {parts.length > 1
