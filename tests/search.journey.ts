@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { expect, type Page, test } from "./journey";
-import { post, sara, signInAs } from "./steps.mjs";
+import { button, post, sara, startAs } from "./steps.mjs";
 
 // A song plays around the phone, whose browser needs nobody's leave to hear it.
 const around = join(mkdtempSync(join(tmpdir(), "around-")), "song.wav");
@@ -20,7 +20,6 @@ test.use({
 });
 test.afterAll(() => rmSync(dirname(around), { recursive: true, force: true }));
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
 
 async function openShortcut(page: Page, name: string): Promise<void> {
@@ -31,8 +30,7 @@ async function openShortcut(page: Page, name: string): Promise<void> {
 test("a user finds posts by text and comes back to them, follows a hashtag and saves a sound", async ({
   page,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await openShortcut(page, "Search");
   const field = page.getByRole("combobox", { name: "Search" });
   await field.fill("the");
@@ -63,7 +61,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(field).toBeHidden();
   await button(page, "Follow").click();
   await expect(button(page, "Unfollow")).toBeVisible();
-  await tab(page, "Top Week").click();
+  await tab(page, "Top this week").click();
   await expect(tiles.first()).toBeVisible();
   await button(page, "Back").click();
   // What was searched for is offered again, until it is taken off.
@@ -91,8 +89,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
 });
 
 test("a song is known by its sound, while the microphone is held", async ({ page }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await openShortcut(page, "Search by media");
   const microphone = button(page, "Listen to the music");
   await microphone.hover();
