@@ -69,13 +69,18 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
 }
 
 function NoPosts({ profile }: { profile: Profile }) {
+  const { isRequested } = useRelation(profile.named);
   if (profile.isOwn) return <FirstPost />;
   if (profile.mayWatch) return text("Nothing here yet");
   return (
     <Notice
       Icon={IconLock}
       title={text("This account is private")}
-      message={text("Follow it to see its posts.")}
+      message={
+        isRequested
+          ? text("You will see its posts once your request is accepted.")
+          : text("Follow it to see its posts.")
+      }
     />
   );
 }
