@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from "vitest";
-import { language, latinDigits, texts } from "./translations";
+import { language, latinDigits, localNumber, texts } from "./translations";
 
 afterEach(() => language.set("en"));
 
@@ -15,4 +15,15 @@ test("a text is written in the reader's language and digits, whatever stands in 
 
 test("digits from any keyboard reach the wire as Latin ones", () => {
   expect(latinDigits("۰۹۱٢٣4")).toBe("091234");
+});
+
+test("numbers are grouped as the browser would do it", () => {
+  for (const [spoken, locale] of [
+    ["en", "en-US"],
+    ["fa", "fa-IR"],
+  ] as const) {
+    language.set(spoken);
+    for (const number of [0, 999, 1000, 1234567, 12345.5])
+      expect(localNumber(number)).toBe(number.toLocaleString(locale));
+  }
 });

@@ -47,7 +47,11 @@ export const localDigits = (value: string | number): string =>
   isPersian() ? String(value).replace(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!) : String(value);
 
 /** A number as the reader writes it, with its digits in groups. */
-export const localNumber = (value: number): string => value.toLocaleString(isPersian() ? "fa-IR" : "en-US");
+export function localNumber(value: number): string {
+  // The browser's own way takes long to load, and the first post's counts are whole.
+  if (!Number.isInteger(value)) return value.toLocaleString(isPersian() ? "fa-IR" : "en-US");
+  return localDigits(String(value).replace(/\B(?=(\d{3})+$)/g, isPersian() ? "٬" : ","));
+}
 
 /** The same digits as the wire writes them, whether typed on a Persian or an Arabic keyboard. */
 export const latinDigits = (value: string): string =>

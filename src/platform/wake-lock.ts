@@ -13,14 +13,19 @@ async function follow(): Promise<void> {
   }
 }
 
+/** From one video to the next the screen stays awake: asking the browser anew would hold up the swipe. */
+const pauseMs = 2000;
+
 /** Keeps the screen awake until the returned function is called; any number may ask at once. */
 export function keepAwake(): () => void {
   const holder = Symbol();
   holders.add(holder);
   void follow();
   return () => {
-    holders.delete(holder);
-    void follow();
+    setTimeout(() => {
+      holders.delete(holder);
+      void follow();
+    }, pauseMs);
   };
 }
 

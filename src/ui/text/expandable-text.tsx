@@ -19,9 +19,9 @@ interface ExpandableTextProps extends Omit<LinkedTextProps, "length" | "beforeOp
 function shortLength(text: string): number {
   const secondBreak = text.indexOf("\n", text.indexOf("\n") + 1);
   const start = secondBreak < 0 ? text : text.slice(0, secondBreak + 1);
-  const short = cutAtCharacter(start, 100);
-  const lastWord = short.length < start.length ? short.search(/\s\S*$/) : -1;
-  return lastWord > 50 ? lastWord : short.length;
+  if (start.length <= 100) return start.length;
+  const lastWord = start.slice(0, 100).search(/\s\S*$/);
+  return lastWord > 50 ? lastWord : cutAtCharacter(start, 100).length;
 }
 
 /** A text that somebody wrote, with its hashtags, mentions and web addresses to tap; a long one starts short. */
