@@ -1,5 +1,5 @@
 import { expect, test } from "./journey";
-import { mahsa, post, sara, signInAs } from "./steps.mjs";
+import { button, mahsa, post, sara, secondPhone, startAs } from "./steps.mjs";
 
 // The browser brings two cameras and a microphone of its own, and needs nobody's leave.
 test.use({
@@ -12,35 +12,30 @@ test.use({
 test("a video is recorded with both cameras and a filter, and reaches another account’s feed", async ({
   page,
   browser,
-  baseURL,
 }) => {
-  const button = (name: string) => page.getByRole("button", { name, exact: true });
-  await page.goto("/");
-  await signInAs(page, sara);
-  await button("Create").click();
-  await button("Camera").click();
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await button(page, "Camera").click();
   await page.getByRole("tab", { name: "Video" }).click();
-  await button("Filters").click();
-  await button("rose").click();
-  await button("Record a video").click();
+  await button(page, "Filters").click();
+  await button(page, "rose").click();
+  await button(page, "Record a video").click();
   const time = page.getByRole("timer");
   await expect(time).not.toHaveText("0:00");
-  await button("Other camera").click();
-  await button("Pause").click();
+  await button(page, "Other camera").click();
+  await button(page, "Pause").click();
   const paused = await time.textContent();
-  await button("Go on").click();
+  await button(page, "Go on").click();
   await expect(time).not.toHaveText(paused!);
-  await button("End the video").click();
+  await button(page, "End the video").click();
 
-  await button("Next").click();
+  await button(page, "Next").click();
   await page.getByPlaceholder("Describe your post…").fill("Made of two cameras");
-  await button("Share").click();
-  await button("OK").click();
+  await button(page, "Share").click();
+  await button(page, "OK").click();
   await expect(post(page)).toContainText("Made of two cameras", { timeout: 60_000 });
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
-  await other.goto("/");
-  await signInAs(other, mahsa);
+  const other = await secondPhone(browser, mahsa);
   await expect(post(other)).toContainText("Made of two cameras");
   const video = post(other).locator("video");
   const shown = () =>

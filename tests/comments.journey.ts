@@ -1,13 +1,12 @@
 import { fingersOn } from "./fingers.mjs";
 import { expect, type Page, test } from "./journey";
-import { omid, post, sara, signInAs } from "./steps.mjs";
+import { omid, post, sara, secondPhone, startAs } from "./steps.mjs";
 
 const comments = (page: Page) => post(page).getByRole("button", { name: "Comments", exact: true });
 const composer = (page: Page) => page.getByRole("textbox", { name: "Write a comment…" });
 
 test("a comment is answered from another account, and deleted by its author", async ({ page, browser }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   const id = await post(page).getAttribute("data-post");
   const before = Number(await comments(page).locator("+ button").textContent());
   await comments(page).click();
@@ -20,9 +19,7 @@ test("a comment is answered from another account, and deleted by its author", as
   await expect(page.getByRole("heading", { name: "omid" }).first()).toBeVisible();
   await page.goBack();
 
-  const other = await (await browser.newContext()).newPage();
-  await other.goto("/");
-  await signInAs(other, omid);
+  const other = await secondPhone(browser, omid);
   await other.goto(`/p/${id}`);
   await expect(comments(other).locator("+ button")).toHaveText(String(before + 1));
   await comments(other).click();

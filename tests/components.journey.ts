@@ -1,8 +1,7 @@
 import { expect, type Page, test } from "@playwright/test";
+import { button } from "./steps.mjs";
 
 const open = (page: Page, group: string) => page.goto(`${process.env.GALLERY}#${group}`);
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 test("Escape and Back close what lies on top, and only that", async ({ page }) => {
   await open(page, "dialogs-and-sheets");

@@ -1,19 +1,16 @@
 import { answerTo, expect, type Page, test } from "./journey";
 import { makeVideo } from "./made-media";
-import { mahsa, post, sara, signInAs } from "./steps.mjs";
+import { button, mahsa, pickFiles, post, putAway, sara, secondPhone, startAs } from "./steps.mjs";
 
 // Requests are held up on their way, which a service worker would go round.
 test.use({ serviceWorkers: "block" });
 
 const photo = "public/assets/icons/icon-512.png";
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** Opens the flow and picks files, up to the last step. */
 async function describe(page: Page, files: string[], caption: string): Promise<void> {
   await button(page, "Create").click();
-  const chooser = page.waitForEvent("filechooser");
-  await button(page, "Add from device").click();
-  await (await chooser).setFiles(files);
+  await pickFiles(page, "Add from device", files);
   await button(page, "Next").click();
   await button(page, "Next").last().click();
   await page.getByPlaceholder("Describe your post…").fill(caption);
@@ -24,11 +21,10 @@ async function share(page: Page): Promise<void> {
   await button(page, "OK").click();
 }
 
-test("a photo and a video are picked, described and seen by a follower", async ({ page, browser, baseURL }, {
+test("a photo and a video are picked, described and seen by a follower", async ({ page, browser }, {
   outputDir,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   const video = makeVideo(outputDir, "a 'b' \"c\".mp4");
   await describe(page, [photo, video], "Two of them, for @om");
   await page.getByPlaceholder("Describe your post…").press("End");
@@ -45,9 +41,7 @@ test("a photo and a video are picked, described and seen by a follower", async (
   await share(page);
   await expect(post(page)).toContainText("Two of them", { timeout: 60_000 });
 
-  const other = await (await browser.newContext({ baseURL })).newPage();
-  await other.goto("/");
-  await signInAs(other, mahsa);
+  const other = await secondPhone(browser, mahsa);
   await expect(post(other)).toContainText("Two of them, for @omid");
 });
 
@@ -56,8 +50,7 @@ test("a post that was on its way when the app was closed arrives once", async ({
   context,
   baseURL,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   let sent = 0;
   await context.route("**/me/new_post", async (route) => {
     sent++;
@@ -81,8 +74,7 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   page,
   context,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   let sent = 0;
   await page.route("**/me/new_post", async (route) => {
     sent++;
@@ -105,13 +97,9 @@ test("a post in the making is still there after the phone has closed the app", a
   context,
   baseURL,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await describe(page, [photo], "Half a thought");
-  await page.evaluate(() => {
-    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
-    document.dispatchEvent(new Event("visibilitychange"));
-  });
+  await putAway(page);
   await page.waitForTimeout(1000);
   await page.close();
 

@@ -2,18 +2,14 @@ import { execFileSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { expect, type Page, test } from "./journey";
 import { examine, makePhoto, makeVideo } from "./made-media";
-import { sara, signInAs } from "./steps.mjs";
+import { button, pickFiles, sara, startAs } from "./steps.mjs";
 
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const done = (page: Page) => button(page, "Done").click();
 
 async function edit(page: Page, file: string): Promise<void> {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await button(page, "Create").click();
-  const chooser = page.waitForEvent("filechooser");
-  await button(page, "Add from device").click();
-  await (await chooser).setFiles(file);
+  await pickFiles(page, "Add from device", file);
   await button(page, "Next").click();
 }
 

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { emma, omid, post, signInAs } from "./steps.mjs";
+import { emma, omid, post, secondPhone, startAs } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
@@ -27,8 +27,7 @@ test("the feed can be watched to its end, and from its beginning without a conne
   page,
   context,
 }) => {
-  await page.goto("/");
-  await signInAs(page, emma);
+  await startAs(page, emma);
   const first = (await post(page).getAttribute("data-post"))!;
 
   await page.emulateMedia({ reducedMotion: "reduce" });
@@ -46,13 +45,10 @@ test("the feed can be watched to its end, and from its beginning without a conne
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {
   const heart = (on: Page) => post(on).getByRole("button", { name: "Like", exact: true });
   const count = (on: Page) => heart(on).locator("+ button");
-  await page.goto("/");
-  await signInAs(page, emma);
+  await startAs(page, emma);
   const id = await post(page).getAttribute("data-post");
 
-  const other = await (await browser.newContext()).newPage();
-  await other.goto("/");
-  await signInAs(other, omid);
+  const other = await secondPhone(browser, omid);
   await other.goto(`/p/${id}`);
   await expect(post(other)).toHaveAttribute("data-post", id!);
   const before = Number(await count(other).textContent());

@@ -1,7 +1,6 @@
 import { answerTo, expect, type Page, test } from "./journey";
-import { emma, omid, post, sara, signInAs, skipIntroduction } from "./steps.mjs";
+import { emma, omid, post, sara, signInAs, skipIntroduction, startAs, tab } from "./steps.mjs";
 
-const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole("button", { name });
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 test("a guest looks around, and tabs keep what was opened in them", async ({ page }) => {
@@ -51,8 +50,7 @@ test("two accounts on one phone, and the switch between them while the feed load
     await expect(accounts.locator("div", { hasText: name }).getByLabel("Active account")).toBeVisible();
   };
 
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);
@@ -83,13 +81,12 @@ test("two accounts on one phone, and the switch between them while the feed load
 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
-  await expect(page.getByText("You can't add more than 2 accounts")).toBeVisible();
+  await expect(page.getByText("You can’t add more than 2 accounts")).toBeVisible();
 });
 
 test("the language and the theme are the user's choice, and stay", async ({ page }) => {
   const root = page.locator("html");
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await tab(page, "Profile").click();
   await page.getByRole("button", { name: "More" }).click();
   await page.getByRole("button", { name: "Settings" }).click();
@@ -108,8 +105,7 @@ test("the language and the theme are the user's choice, and stay", async ({ page
 });
 
 test("a picture from another app is sent in a chat", async ({ page }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
   // What the phone does when the user chooses the app in its share menu.

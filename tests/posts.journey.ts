@@ -1,6 +1,6 @@
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
-import { emma, post, signInAs } from "./steps.mjs";
+import { emma, post, putAway, startAs } from "./steps.mjs";
 
 type Kind = "VIDEO" | "PICTURE";
 interface Post {
@@ -28,8 +28,7 @@ async function openFeed(page: Page, album: Kind[]): Promise<void> {
     json.links = json.links.filter(({ rel }: { rel: string }) => rel !== "user_suggests");
     await route.fulfill({ response, json });
   });
-  await page.goto("/");
-  await signInAs(page, emma);
+  await startAs(page, emma);
   await page.locator("[data-post]").first().waitFor();
 }
 
@@ -56,11 +55,7 @@ test("a video plays while it is watched, and waits for a tap after something cam
   await button(page, "Play").click();
   await expect.poll(() => playing(page)).toBe(1);
 
-  // The phone is put away.
-  await page.evaluate(() => {
-    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
-    document.dispatchEvent(new Event("visibilitychange"));
-  });
+  await putAway(page);
   await expect.poll(() => playing(page)).toBe(0);
   await expect(button(page, "Play")).toBeVisible();
 });

@@ -1,23 +1,17 @@
-import { expect, type Page, test } from "./journey";
-import { emma, mahsa, omid, post, sara, signInAs } from "./steps.mjs";
-
-const tab = (page: Page, name: string) => page.getByRole("navigation").getByRole("button", { name });
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+import { expect, test } from "./journey";
+import { button, emma, mahsa, omid, post, sara, secondPhone, signInAs, startAs, tab } from "./steps.mjs";
 
 test("a private page lets somebody follow it, and finds the very comment that they write", async ({
   page,
   browser,
 }) => {
-  await page.goto("/");
-  await signInAs(page, emma);
+  await startAs(page, emma);
   await page.goto("/u/mahsa.k");
   await expect(page.getByText("This account is private")).toBeVisible();
   await button(page, "Follow").click();
   await expect(button(page, "Requested")).toBeVisible();
 
-  const other = await (await browser.newContext()).newPage();
-  await other.goto("/");
-  await signInAs(other, mahsa);
+  const other = await secondPhone(browser, mahsa);
   await tab(other, "Profile").click();
   const followers = other.getByRole("button", { name: /Followers/ });
   const before = Number.parseInt((await followers.textContent())!, 10);
@@ -56,8 +50,7 @@ test("whoever signs out leaves the phone to the next account, and the last one t
     await page.getByRole("dialog", { name: "Log out" }).getByRole("button", { name: "Log out" }).click();
   };
   const name = (name: string) => page.getByRole("button", { name: `${name} Accounts` });
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await tab(page, "Profile").click();
   await name("sara").click();
   await page.getByRole("button", { name: "Add a Tavlo account" }).click();

@@ -1,5 +1,5 @@
 import { answerTo, expect, type Page, test } from "./journey";
-import { sara, signInAs } from "./steps.mjs";
+import { sara, startAs } from "./steps.mjs";
 
 /** Lets the browser's push service bring messages to the app, whatever pages are open. */
 async function pushService(page: Page) {
@@ -24,8 +24,7 @@ async function pushService(page: Page) {
 
 test("a push is told on the page, or by one notification where none is open", async ({ page, context }) => {
   await context.grantPermissions(["notifications"]);
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   const push = await pushService(page);
 
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
@@ -76,8 +75,7 @@ test("whoever has signed in is offered notifications once, and the server learns
   await page.addInitScript(() => {
     PushManager.prototype.subscribe = async () => ({ endpoint: "here" }) as PushSubscription;
   });
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await expect(page.getByText("Turn on notifications?")).toBeVisible();
   await context.grantPermissions(["notifications"]);
   const told = page.waitForRequest("**/auth/firebase_token");

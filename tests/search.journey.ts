@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { post, sara, signInAs } from "./steps.mjs";
+import { button, post, sara, startAs } from "./steps.mjs";
 
 // The browser brings a microphone of its own, and needs nobody's leave.
 test.use({
@@ -9,7 +9,6 @@ test.use({
   },
 });
 
-const button = (page: Page, name: string | RegExp) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
 
 async function openShortcut(page: Page, name: string): Promise<void> {
@@ -20,8 +19,7 @@ async function openShortcut(page: Page, name: string): Promise<void> {
 test("a user finds posts by text and comes back to them, follows a hashtag and saves a sound", async ({
   page,
 }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await openShortcut(page, "Search");
   const field = page.getByRole("combobox", { name: "Search" });
   await field.fill("the");
@@ -52,7 +50,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(field).toBeHidden();
   await button(page, "Follow").click();
   await expect(button(page, "Unfollow")).toBeVisible();
-  await tab(page, "Top Week").click();
+  await tab(page, "Top this week").click();
   await expect(tiles.first()).toBeVisible();
   await button(page, "Back").click();
   // What was searched for is offered again, until it is taken off.
@@ -80,8 +78,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
 });
 
 test("a song is known by its sound, while the microphone is held", async ({ page }) => {
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await openShortcut(page, "Search by media");
   const microphone = button(page, "Listen to the music");
   await microphone.hover();

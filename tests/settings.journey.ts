@@ -1,26 +1,19 @@
-import { expect, type Page, test } from "./journey";
-import { omid, sara, signInAs } from "./steps.mjs";
-
-const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
-
-async function signIn(page: Page, mobile: string): Promise<void> {
-  await page.goto("/");
-  await signInAs(page, mobile);
-}
+import { expect, test } from "./journey";
+import { button, omid, sara, startAs } from "./steps.mjs";
 
 test("others see a new name, biography and picture, and have to ask once the account is private", async ({
   page,
   browser,
 }) => {
   const other = await (await browser.newContext()).newPage();
-  await signIn(other, omid);
+  await startAs(other, omid);
   await other.goto("/u/sara");
   await button(other, "Unfollow").click();
   await expect(button(other, "Follow")).toBeVisible();
   const picture = () => button(other, "Show picture").getByRole("presentation").getAttribute("src");
   const before = await picture();
 
-  await signIn(page, sara);
+  await startAs(page, sara);
   await page.getByRole("navigation").getByRole("button", { name: "Profile" }).click();
   await button(page, "Edit profile").click();
   await page.getByLabel("Name").fill("Sara of the hills");

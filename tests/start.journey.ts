@@ -1,6 +1,6 @@
 import { storageKey } from "../src/core/storage-keys";
 import { expect, type Page, test } from "./journey";
-import { sara, signInAs } from "./steps.mjs";
+import { sara, signInAs, startAs } from "./steps.mjs";
 
 /** Writes nonsense in place of what the app has stored under a key. */
 const damage = (page: Page, damaged: string) =>
@@ -19,8 +19,7 @@ const damage = (page: Page, damaged: string) =>
 
 test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
   const unreadable = page.getByText("What Tavlo keeps on this device can't be read.");
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   await expect(page.locator("[data-post]").first()).toBeVisible();
   // Read only when the first post is drawn.
   await damage(page, storageKey("dBKeysLikedPost"));
@@ -40,8 +39,7 @@ test("a damaged store is named, and goes only when the user says so", async ({ p
 
 test("the newest tab takes over, and the older one can take back", async ({ page, context }) => {
   const isElsewhere = (tab: Page) => tab.getByText("Tavlo is open in another tab.");
-  await page.goto("/");
-  await signInAs(page, sara);
+  await startAs(page, sara);
   const newer = await context.newPage();
   await newer.goto("/");
   await expect(newer.locator("[data-post]").first()).toBeVisible();

@@ -33,6 +33,27 @@ export async function signInAs(page, mobile) {
   await page.getByRole("dialog", { name: "Log in" }).waitFor({ state: "detached" });
 }
 
+/**
+ * Opens the app on a fresh phone, and signs a known number in.
+ * @param {Page} page
+ * @param {string} mobile
+ */
+export async function startAs(page, mobile) {
+  await page.goto("/");
+  await signInAs(page, mobile);
+}
+
+/**
+ * A second phone in the same network, with an account of its own.
+ * @param {import("@playwright/test").Browser} browser
+ * @param {string} mobile
+ */
+export async function secondPhone(browser, mobile) {
+  const page = await (await browser.newContext()).newPage();
+  await startAs(page, mobile);
+  return page;
+}
+
 /** @param {Page} page */
 export const skipIntroduction = (page) => page.getByRole("button", { name: "Skip" }).click();
 
@@ -45,6 +66,42 @@ export async function requestCode(page, mobile) {
   await page.getByRole("button", { name: "Request code" }).click();
   await page.getByRole("button", { name: "OK" }).click();
 }
+
+/**
+ * A button by its whole name.
+ * @param {Page} page
+ * @param {string | RegExp} name
+ */
+export const button = (page, name) => page.getByRole("button", { name, exact: true });
+
+/**
+ * The button of a tab.
+ * @param {Page} page
+ * @param {string} name
+ */
+export const tab = (page, name) => page.getByRole("navigation").getByRole("button", { name });
+
+/**
+ * Chooses files of the phone, once the button asks for them.
+ * @param {Page} page
+ * @param {string} name
+ * @param {string | string[]} files
+ */
+export async function pickFiles(page, name, files) {
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, name).click();
+  await (await chooser).setFiles(files);
+}
+
+/**
+ * The phone goes into a pocket, or shows another app.
+ * @param {Page} page
+ */
+export const putAway = (page) =>
+  page.evaluate(() => {
+    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  });
 
 /**
  * The post that the user watches, not those that stand ready beside it.

@@ -14,7 +14,7 @@ import { screens } from "./screens";
 async function becomeGuest(): Promise<void> {
   closeAll();
   selectTab("explore");
-  showToast(text("You were signed out.\nPlease sign in again."), { seconds: 10 });
+  showToast(text("You were logged out.\nPlease log in again."), { seconds: 10 });
   const { clearTraces } = await import("~/data/account/clear-traces");
   await clearTraces();
 }

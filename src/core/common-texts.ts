@@ -74,5 +74,5 @@ export const commonTexts = {
   Unfollow: "لغو دنبال کردن",
   Uploading: "در حال ارسال",
   "We sent the code to {number}": "کد به {number} فرستاده شد",
-  "You were signed out.\nPlease sign in again.": "از حساب خود خارج شدید.\nلطفاً دوباره وارد شوید.",
+  "You were logged out.\nPlease log in again.": "از حساب خود خارج شدید.\nلطفاً دوباره وارد شوید.",
 } as const;

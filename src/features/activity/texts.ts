@@ -1,7 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Approve or ignore requests": "درخواست‌ها را بپذیرید یا رد کنید",
+  "Confirm or ignore requests": "درخواست‌ها را بپذیرید یا رد کنید",
   "Commented: {comment}": "نظر داد: {comment}",
   Confirm: "تأیید",
   "Follow requests": "درخواست‌های دنبال کردن",

@@ -5,7 +5,7 @@ export const text = texts({
   "Add sound": "افزودن آهنگ",
   "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.":
     "برای گرفتن عکس و ویدیو، اجازهٔ دوربین و میکروفون را بدهید. شاید لازم باشد این کار را در تنظیمات مرورگر برای همین صفحه انجام دهید.",
-  "Back to the whole picture": "برگشت به تصویر کامل",
+  "Back to the whole picture": "بازگشت به تصویر کامل",
   "Choose one that you like: it plays along and is heard in your video.":
     "آهنگ دلخواهتان را انتخاب کنید تا هنگام ضبط پخش شود و روی ویدیو بماند.",
   "End the video": "پایان ویدیو",

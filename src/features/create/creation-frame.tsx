@@ -1,11 +1,9 @@
-import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import type { ReactNode } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { IconButton } from "~/ui/buttons/icon-button";
+import { BackButton } from "~/ui/buttons/back-button";
 import { back } from "~/ui/navigation";
 import { SafeArea } from "~/ui/small/safe-area";
 import styles from "./creation-frame.module.css";
-import { text } from "./texts";
 
 interface CreationFrameProps {
   title?: string;
@@ -23,9 +21,7 @@ export function CreationFrame({ title, done, children }: CreationFrameProps) {
     <div className={styles.frame} data-theme="dark">
       <SafeArea>
         <header className={styles.bar}>
-          <IconButton name={text("Back")} onClick={back}>
-            <IconArrowLeft size={26} />
-          </IconButton>
+          <BackButton onClick={back} />
           <h1>{title}</h1>
           {done && (
             <PillButton filled disabled={done.isOff} busy={done.isBusy} onClick={done.onClick}>

@@ -1,7 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "A post holds up to {count} pictures and videos.": "هر پست تا {count} عکس و ویدیو جا دارد.",
+  "A post holds up to {count} photos and videos.": "هر پست تا {count} عکس و ویدیو جا دارد.",
   "A video of a post lasts up to a minute.": "ویدیوی هر پست حداکثر یک دقیقه است.",
   "Add from device": "افزودن از گوشی",
   "Add sticker": "افزودن استیکر",

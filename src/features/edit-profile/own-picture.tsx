@@ -43,7 +43,7 @@ export function OwnPicture({ name }: { name: string | null }) {
   const openMenu = () =>
     showActionSheet([
       {
-        title: text("Take photo"),
+        title: text("Take a photo"),
         icon: IconCamera,
         onClick(sheet) {
           sheet.close();

@@ -16,8 +16,8 @@ export const text = texts({
   Name: "نام",
   "Profile picture": "عکس پروفایل",
   "Remove picture": "حذف عکس",
-  "Save changes?": "تغییرات ذخیره شوند؟",
-  "Take photo": "گرفتن عکس",
+  "Save changes?": "تغییرهایتان ذخیره شود؟",
+  "Take a photo": "گرفتن عکس",
   "Tavlo can’t show this picture. Please choose another.":
     "تاولو نمی‌تواند این عکس را باز کند. لطفاً عکس دیگری انتخاب کنید.",
   "Use picture": "استفاده از عکس",

@@ -37,7 +37,7 @@ export function PostScreen({ postId, seenIn = byLink, comment }: Screens["post"]
       {isGone && (
         <Notice
           Icon={IconLinkOff}
-          title={text("Sorry, this post isn't available.")}
+          title={text("Sorry, this post isn’t available.")}
           message={text("The link may be broken, or the post may have been removed.")}
           action={text("Go back to Tavlo")}
           onAction={layer?.close}

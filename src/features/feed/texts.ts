@@ -8,7 +8,7 @@ export const text = texts({
   "Go back to Tavlo": "بازگشت به تاولو",
   "Likes of reposts": "پسندهای بازنشرها",
   "Likes of the post": "پسندهای پست اصلی",
-  "Sorry, this post isn't available.": "متأسفیم، این پست در دسترس نیست.",
+  "Sorry, this post isn’t available.": "متأسفیم، این پست در دسترس نیست.",
   "Suggested for you": "پیشنهاد برای شما",
-  "The link may be broken, or the post may have been removed.": "شاید پیوند خراب باشد یا پست حذف شده باشد.",
+  "The link may be broken, or the post may have been removed.": "شاید لینک خراب باشد یا پست حذف شده باشد.",
 });

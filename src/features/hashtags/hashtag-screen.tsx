@@ -44,7 +44,7 @@ export function HashtagScreen({ tagName, seenIn, postId = "", opensOn = "latest"
         opensOn={opensOn}
         header={(tag || !failure) && <Header tag={tag} picture={items[0]} />}
         tabs={[
-          { order: "week", name: text("Top Week"), seenIn: { list: "TAG_WEEK", about: name } },
+          { order: "week", name: text("Top this week"), seenIn: { list: "TAG_WEEK", about: name } },
           { order: "latest", name: text("Recent"), seenIn: { list: "TAG_RECENT", about: name } },
         ]}
         onSeen={(object, tab) =>

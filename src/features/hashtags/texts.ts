@@ -2,5 +2,5 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   Recent: "تازه‌ترین‌ها",
-  "Top Week": "برترین‌های هفته",
+  "Top this week": "برترین‌های هفته",
 });

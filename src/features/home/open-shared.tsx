@@ -37,8 +37,8 @@ export async function openShared(): Promise<void> {
   if (refused > 0) {
     const message =
       files.length === 1
-        ? text("This file isn't supported")
-        : text("{count} of your files can't be used", { count: refused });
+        ? text("This file isn’t supported")
+        : text("{count} of your files can’t be used", { count: refused });
     showToast(message, { seconds: 6 });
   }
   if (files.length === 1 && supported[0]) return chooseDestination(supported[0]);

@@ -15,8 +15,8 @@ export const TabScreen = memo(function TabScreen({ tab }: { tab: Tab }) {
     return (
       <Notice
         Icon={IconUserCircle}
-        message={text("Sign in to see this page.")}
-        action={text("Sign in")}
+        message={text("Log in to see this page.")}
+        action={text("Log in")}
         onAction={() => void enterTab(tab)}
       />
     );

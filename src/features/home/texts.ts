@@ -1,7 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "{count} of your files can't be used": "{count} فایل شما پشتیبانی نمی‌شود",
+  "{count} of your files can’t be used": "{count} فایل شما پشتیبانی نمی‌شود",
   Accounts: "حساب‌ها",
   "Active account": "حساب فعال",
   "Add a Tavlo account": "افزودن حساب تاولو",
@@ -10,12 +10,11 @@ export const text = texts({
   Publish: "انتشار",
   Reposted: "بازنشر شد",
   Shortcuts: "میان‌برها",
-  "Sign in": "ورود",
-  "Sign in to see this page.": "برای دیدن این بخش وارد شوید.",
-  "This file isn't supported": "این فایل پشتیبانی نمی‌شود",
+  "Log in to see this page.": "برای دیدن این بخش وارد شوید.",
+  "This file isn’t supported": "این فایل پشتیبانی نمی‌شود",
   "Update the app to open this": "برای باز کردن این بخش، برنامه را به‌روز کنید",
   "Where would you like to share it?": "کجا به اشتراک بگذاریم؟",
   "You can have more than one account. Tap this button twice to add one.":
     "می‌توانید بیش از یک حساب داشته باشید. برای افزودن حساب، دو بار روی این دکمه بزنید.",
-  "You can't add more than 2 accounts": "بیش از ۲ حساب نمی‌توان افزود",
+  "You can’t add more than 2 accounts": "بیش از ۲ حساب نمی‌توان افزود",
 });

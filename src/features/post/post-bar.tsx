@@ -1,6 +1,6 @@
-import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import { useContext } from "react";
+import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { LayerContext } from "~/ui/navigation";
@@ -14,11 +14,7 @@ export function PostBar(shown: PostOnShow) {
   const openMenu = async () => (await whenLoaded(import("./post-menu")))?.openMenu(shown);
   return (
     <div className={styles.bar}>
-      {screen && (
-        <IconButton name={text("Back")} onClick={screen.close}>
-          <IconArrowLeft size={25} />
-        </IconButton>
-      )}
+      {screen && <BackButton onClick={screen.close} />}
       <IconButton name={text("Menu")} onClick={() => void openMenu()}>
         <IconDots size={27} />
       </IconButton>

@@ -7,7 +7,7 @@ import { text } from "./texts";
 export const FirstPost = () => (
   <div className={styles.firstPost}>
     <h2>{text("Share photos and videos")}</h2>
-    <p>{text("When you share photos and videos, they'll appear on your profile.")}</p>
+    <p>{text("When you share photos and videos, they’ll appear on your profile.")}</p>
     <PillButton filled onClick={() => void openCreation()}>
       {text("Share your first photo or video")}
     </PillButton>

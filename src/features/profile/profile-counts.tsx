@@ -36,9 +36,9 @@ export function ProfileCounts({ profile, page }: { profile: Profile; page: Profi
     <div className={styles.counts} data-four={(elsewhere !== null && page.hasCrawled) || undefined}>
       <span>
         <b>{postsCount !== null && localNumber(postsCount)}</b>
-        {text("Posts")}
+        {text(postsCount === 1 ? "Post" : "Posts")}
       </span>
-      {follows(text("Followers"), "followers", followersCount)}
+      {follows(text(followersCount === 1 ? "Follower" : "Followers"), "followers", followersCount)}
       {(elsewhere === null || page.hasCrawled) && follows(text("Following"), "followings", followingCount)}
       {elsewhere !== null && (
         <span>

@@ -1,4 +1,3 @@
-import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconLock from "@tabler/icons-react/icons/IconLock";
@@ -6,6 +5,7 @@ import { type ReactNode, useContext } from "react";
 import { profilePicture } from "~/data/account/profile-picture";
 import type { ProfileStatics } from "~/data/people/profile";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { RemoteImage } from "~/ui/image/remote-image";
@@ -84,11 +84,7 @@ function Bar({ children }: { children?: ReactNode }) {
   const layer = useContext(LayerContext);
   return (
     <div className={styles.bar}>
-      {layer && (
-        <IconButton name={text("Back")} onClick={layer.close}>
-          <IconArrowLeft size={25} />
-        </IconButton>
-      )}
+      {layer && <BackButton onClick={layer.close} />}
       <span />
       {children}
     </div>

@@ -11,6 +11,7 @@ export const text = texts({
   "Find people from your phone on Tavlo": "مخاطبان گوشی‌تان را در تاولو پیدا کنید",
   "Follow it to see its posts.": "برای دیدن پست‌هایش آن را دنبال کنید.",
   "Followed with this account on another device": "این صفحه در دستگاه دیگری با همین حساب دنبال شد",
+  Follower: "دنبال‌کننده",
   Followers: "دنبال‌کننده",
   Following: "دنبال‌شونده",
   Fraud: "کلاهبرداری",
@@ -33,20 +34,20 @@ export const text = texts({
   "Share photos and videos": "عکس و ویدیو به اشتراک بگذارید",
   "Share your first photo or video": "اولین عکس یا ویدیویتان را بگذارید",
   "Show picture": "نمایش عکس",
-  "Sorry, this page isn't available.": "متأسفیم، این صفحه در دسترس نیست.",
+  "Sorry, this page isn’t available.": "متأسفیم، این صفحه در دسترس نیست.",
   "Story {number}": "استوری {number}",
   "Sync contacts": "همگام‌سازی مخاطبان",
   "Telegram followers": "دنبال‌کننده در تلگرام",
-  "Thank you! The account was reported.": "سپاسگزاریم! گزارش شما ثبت شد.",
+  "Thank you! The account was reported.": "ممنون! گزارش شما ثبت شد.",
   "The link may be broken, or the account may have been deleted.":
-    "شاید پیوند خراب باشد یا حساب حذف شده باشد.",
+    "شاید لینک خراب باشد یا حساب حذف شده باشد.",
   "This account is private": "این حساب خصوصی است",
   "TikTok followers": "دنبال‌کننده در تیک‌تاک",
   "Twitter followers": "دنبال‌کننده در توییتر",
   "Unfollowed with this account on another device": "دنبال کردن این صفحه در دستگاه دیگری با همین حساب لغو شد",
-  "When you share photos and videos, they'll appear on your profile.":
+  "When you share photos and videos, they’ll appear on your profile.":
     "عکس‌ها و ویدیوهایی که می‌گذارید در پروفایلتان دیده می‌شوند.",
-  "You can't send a message to yourself": "نمی‌توانید به خودتان پیام بدهید",
+  "You can’t send a message to yourself": "نمی‌توانید به خودتان پیام بدهید",
   "Your details were changed on another device": "مشخصات شما در دستگاه دیگری تغییر کرد",
   "Your page and your posts can be for your followers alone: Settings → Account → Private account.":
     "می‌توانید صفحه و پست‌هایتان را فقط به دنبال‌کننده‌ها نشان دهید: تنظیمات ← حساب ← حساب خصوصی.",

@@ -1,9 +1,8 @@
-import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import { type ReactNode, useContext, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { search } from "~/data/search/search";
-import { IconButton } from "~/ui/buttons/icon-button";
+import { BackButton } from "~/ui/buttons/back-button";
 import { followerCount, postCount } from "~/ui/count-texts";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
@@ -41,9 +40,7 @@ export function SearchScreen() {
   return (
     <SafeArea>
       <search className={styles.bar}>
-        <IconButton name={text("Back")} onClick={() => layer?.close()}>
-          <IconArrowLeft size={25} />
-        </IconButton>
+        <BackButton onClick={() => layer?.close()} />
         <SearchField
           kind={kind}
           typed={typed}

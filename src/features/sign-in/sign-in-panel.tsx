@@ -1,10 +1,8 @@
-import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import { type ReactNode, useEffect, useRef } from "react";
-import { IconButton } from "~/ui/buttons/icon-button";
+import { BackButton } from "~/ui/buttons/back-button";
 import { back } from "~/ui/navigation";
 import { useKeyboardHeight } from "~/ui/use-keyboard-height";
 import styles from "./sign-in.module.css";
-import { text } from "./texts";
 
 interface SignInPanelProps {
   title: string;
@@ -29,9 +27,7 @@ export function SignInPanel({ title, follows = false, children, lower }: SignInP
   return (
     <section className={styles.panel}>
       <div ref={scroller} className={styles.scroll}>
-        <IconButton name={text("Back")} onClick={back}>
-          <IconArrowLeft size={25} />
-        </IconButton>
+        <BackButton onClick={back} />
         <div className={styles.column} data-follows={follows}>
           <h1>{title}</h1>
           {children}

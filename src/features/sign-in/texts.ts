@@ -6,7 +6,7 @@ export const text = texts({
   "A username starts with a letter or digit: a–z, 0–9.": "نام کاربری با حرف یا رقم انگلیسی شروع می‌شود.",
   "App Store": "اپ استور",
   Bazaar: "بازار",
-  "By signing up you agree to our {terms} and {policy}": "{terms} و {policy} را با ثبت‌نام در تاولو می‌پذیرم",
+  "By signing up you agree to our {terms} and {policy}": "با ثبت‌نام در تاولو، {terms} و {policy} را می‌پذیرید",
   "Change mobile number": "تغییر شماره موبایل",
   "Check your internet connection.": "اتصال اینترنت را بررسی کنید.",
   "Choose your country": "کشور خود را انتخاب کنید",

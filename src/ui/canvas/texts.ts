@@ -46,7 +46,7 @@ export const text = texts({
   Size: "اندازه",
   Teal: "سبزآبی",
   "Text on the picture": "متن روی تصویر",
-  "This font couldn't be loaded.": "این قلم بارگذاری نشد.",
+  "This font couldn’t be loaded.": "این قلم بارگذاری نشد.",
   "Type something…": "چیزی بنویسید…",
   Undo: "برگرداندن",
   White: "سفید",

@@ -13,7 +13,7 @@ export const agreeToPost = (isPostPrivate: boolean): Promise<boolean> =>
       isPostPrivate
         ? text("Your post is private: only your followers will see it.")
         : text("Your post is public: everyone will see it."),
-      text("Don't close the app while your post is being published."),
+      text("Don’t close the app while your post is being published."),
     ],
     false,
   );
@@ -25,7 +25,7 @@ export const agreeToStory = (): Promise<boolean> =>
       box().get(isPublicProfile)
         ? text("Your story is public: everyone will see it.")
         : text("Your story is private: only your followers will see it."),
-      text("Don't close the app while your story is being published."),
+      text("Don’t close the app while your story is being published."),
     ],
     true,
   );

@@ -95,7 +95,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
     const isThere = await loadFontOf({ ...styled, family });
     if (wanted.current !== family) return;
     if (isThere) change({ family });
-    else showToast(text("This font couldn't be loaded."));
+    else showToast(text("This font couldn’t be loaded."));
   };
 
   const { alignment, isBold, isItalic, color, outline, box } = styled;

@@ -22,7 +22,7 @@ export async function chooseMedia(
   const room = () => mostItems - flow.items.value.length;
   const items = room() > 0 ? await shortened(newItem(media, edits), room()) : [];
   if (room() === 0 || items.length > room()) {
-    showToast(text("A post holds up to {count} pictures and videos.", { count: mostItems }));
+    showToast(text("A post holds up to {count} photos and videos.", { count: mostItems }));
   }
   flow.add(items.slice(0, room()));
 }

@@ -6,12 +6,12 @@ import styles from "./insights.module.css";
 import { valueAxis } from "./value-axis";
 
 const places = [
-  ["explore", "Explore", "{count} visits from Explore and For you"],
-  ["wall", "Home", "{count} visits from the home feed"],
-  ["tag", "Hashtag", "{count} visits from hashtags"],
-  ["similar", "Similar", "{count} visits from similar posts"],
-  ["musicTag", "Sound", "{count} visits from sounds"],
-  ["other", "Other", "{count} other visits"],
+  ["explore", "Explore", "Visits from Explore and For you: {count}"],
+  ["wall", "Home", "Visits from the home feed: {count}"],
+  ["tag", "Hashtag", "Visits from hashtags: {count}"],
+  ["similar", "Similar", "Visits from similar posts: {count}"],
+  ["musicTag", "Sound", "Visits from sounds: {count}"],
+  ["other", "Other", "Other visits: {count}"],
 ] as const;
 
 /** From where in the app a post was seen. A touched bar tells its number. */

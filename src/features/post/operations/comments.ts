@@ -14,7 +14,7 @@ export const comments: PostOperation = {
   run: open,
   count: {
     of: ({ state }) => state.commentCount,
-    name: (count) => text("{count} comments", { count }),
+    name: (count) => (count === 1 ? text("1 comment") : text("{count} comments", { count })),
     open,
   },
 };

@@ -21,7 +21,7 @@ export const like: PostOperation = {
   run: (shown) => void toggleLike(shown),
   count: {
     of: ({ post, state }) => state.likeCount + Math.max(0, post.dynamicMetadata?.repostLikeCount ?? 0),
-    name: (count) => text("{count} likes", { count }),
+    name: (count) => (count === 1 ? text("1 like") : text("{count} likes", { count })),
     open: ({ post }) => void go("likers", { post }),
   },
 };

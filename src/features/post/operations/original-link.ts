@@ -23,6 +23,6 @@ export const originalLink: PostOperation = {
   icon: IconExternalLink,
   appliesTo: ({ post }) => Boolean(post.staticMetadata?.originalLink),
   run({ post }) {
-    if (!openOutside(post.staticMetadata!.originalLink!)) showToast(text("This link can't be opened."));
+    if (!openOutside(post.staticMetadata!.originalLink!)) showToast(text("This link can’t be opened."));
   },
 };

@@ -27,7 +27,7 @@ export const repost: PostOperation = {
   count: {
     // Whoever reposts a repost repeats the original, which counts it.
     of: ({ post, state }) => (post.staticMetadata?.repost ? null : state.repostCount),
-    name: (count) => text("{count} reposts", { count }),
+    name: (count) => (count === 1 ? text("1 repost") : text("{count} reposts", { count })),
     open: ({ post, state }) => state.repostCount > 0 && void go("reposters", { post }),
   },
 };
