@@ -39,8 +39,8 @@ export function page<Item>(
   keyOf: (item: Item) => string,
   options?: PageOptions<Item>,
 ): { items: Item[]; links: Link[] } {
-  const [key, place] = context.req.query("nextToken")?.split("~") ?? [];
+  const [key, place] = context.req.query("nextToken")?.split(":") ?? [];
   const last = items.findIndex((item) => keyOf(item) === key);
   const start = key === undefined ? 0 : last >= 0 ? last + 1 : Number(place ?? items.length);
-  return pageFrom(context, items, start, (item, next) => `${keyOf(item)}~${next}`, options);
+  return pageFrom(context, items, start, (item, next) => `${keyOf(item)}:${next}`, options);
 }

@@ -11,6 +11,7 @@ import puppeteer from "puppeteer-core";
  * @property {(x: number, y: number) => Promise<void>} tap
  * @property {(text: string) => Promise<void>} type
  * @property {() => Promise<void>} pressDown Presses the arrow key that shows the next post.
+ * @property {() => Promise<string>} picture What the screen shows, as a PNG in Base64.
  * @property {() => Promise<void>} close
  */
 
@@ -19,14 +20,18 @@ export async function startFirefox() {
   const browser = await puppeteer.launch({
     browser: "firefox",
     executablePath: process.env.FIREFOX ?? "/usr/bin/firefox-esr",
-    defaultViewport: { width: 390, height: 844 },
+    defaultViewport: null,
+    args: ["--width=500", "--height=950"],
   });
   // A download opens a page of its own for a moment.
   const page = async () => {
     const pages = await browser.pages();
-    return /** @type {import("puppeteer-core").Page} */ (
+    const own = /** @type {import("puppeteer-core").Page} */ (
       pages.find((one) => one.url().startsWith("http")) ?? pages[0]
     );
+    // Animations stand still in a page behind another.
+    if (pages.length > 1) await own.bringToFront();
+    return own;
   };
   return {
     open: async (url) => void (await (await page()).goto(url)),
@@ -34,6 +39,7 @@ export async function startFirefox() {
     tap: async (x, y) => (await page()).mouse.click(x, y),
     type: async (text) => (await page()).keyboard.type(text),
     pressDown: async () => (await page()).keyboard.press("ArrowDown"),
+    picture: async () => (await page()).screenshot({ encoding: "base64" }),
     close: () => browser.close(),
   };
 }
@@ -42,6 +48,7 @@ export async function startFirefox() {
 export async function startWebKit() {
   const port = 4400 + Math.floor(Math.random() * 500);
   const driver = spawn("WebKitWebDriver", [`--port=${port}`], { stdio: "ignore" });
+  process.on("exit", () => driver.kill());
   const folder = "/usr/lib/x86_64-linux-gnu";
   const binary = readdirSync(folder)
     .map((name) => `${folder}/${name}/MiniBrowser`)
@@ -103,6 +110,7 @@ export async function startWebKit() {
     },
     type,
     pressDown: () => type("\uE015"),
+    picture: () => send("/screenshot", undefined, "GET"),
     close: async () => {
       await send("", undefined, "DELETE").catch(() => {});
       driver.kill();

@@ -31,7 +31,7 @@ export class User {
    * @param {() => Promise<Result>} ask
    * @returns {Promise<NonNullable<Result>>}
    */
-  async until(what, ask, seconds = 40) {
+  async until(what, ask, seconds = 60) {
     const end = Date.now() + seconds * 1000;
     for (;;) {
       const answer = await ask().catch(() => null);
@@ -41,7 +41,7 @@ export class User {
         const page = await this.engine.run(() => document.body.textContent.slice(0, 300));
         throw new Error(`${what} didn't happen. In view: ${names.join(" | ")}\n${page}`);
       }
-      await new Promise((resolve) => setTimeout(resolve, 100));
+      await this.pause(0.1);
     }
   }
 
@@ -56,6 +56,14 @@ export class User {
     });
   }
 
+  /** @param {number} seconds */
+  pause = (seconds) => new Promise((resolve) => setTimeout(resolve, seconds * 1000));
+
+  async nextPost() {
+    await this.engine.pressDown();
+    await this.pause(1);
+  }
+
   /** @param {string} name */
   isThere = async (name) => (await this.engine.run(inView)).some((one) => one.name === name);
 
@@ -63,7 +71,7 @@ export class User {
   async tap(name) {
     await this.find(name);
     // It may still be moving into its place.
-    await new Promise((resolve) => setTimeout(resolve, 400));
+    await this.pause(0.8);
     const { x, y } = await this.find(name);
     await this.engine.tap(x, y);
   }

@@ -1,6 +1,7 @@
 // Walks the main ways through the app in Firefox and in WebKit, which Safari is built on. Run by hand after a build:
 // on Debian `apt-get install firefox-esr webkit2gtk-driver xvfb`, then `xvfb-run npm run test:engines`.
 import { spawn } from "node:child_process";
+import { mkdirSync, writeFileSync } from "node:fs";
 import { startFirefox, startWebKit } from "./engines.mjs";
 import { User } from "./user.mjs";
 
@@ -9,6 +10,7 @@ const port = Number(process.env.PORT ?? 8180);
 async function startServer() {
   const env = { ...process.env, PORT: String(port), SAMPLE_CODE: "12345" };
   const server = spawn("node", ["dist/server/main.js"], { env, stdio: ["ignore", "pipe", "inherit"] });
+  process.on("exit", () => server.kill());
   await new Promise((resolve) => server.stdout.once("data", resolve));
   return server;
 }
@@ -41,9 +43,11 @@ const steps = {
       user.until("Another video", async () => {
         await user.find("Home");
         const video = await user.engine.run(playing);
-        if (video && video.url !== last) return video;
-        await user.engine.pressDown();
-        await new Promise((resolve) => setTimeout(resolve, 1500));
+        await user.pause(1);
+        // On a slow machine the next post may still be on its way.
+        const stays = (await user.engine.run(playing))?.url === video?.url;
+        if (video && video.url !== last && stays) return video;
+        await user.nextPost();
       });
     last = (await nextVideo()).url;
     await user.tap("Sound");
@@ -56,18 +60,22 @@ const steps = {
   "save a picture and a played video": async (user) => {
     const saved = new Set();
     while (saved.size < 2) {
+      // Between the posts are pages to follow.
+      while (!(await user.isThere("Menu"))) await user.nextPost();
+      const isVideo = (await user.engine.run(playing)) !== undefined;
       await user.tap("Menu");
       await user.find("Media quality");
       if (await user.isThere("Save to gallery")) {
-        saved.add((await user.engine.run(playing)) !== undefined);
         await user.tap("Save to gallery");
         await user.sees("Saved to your gallery");
+        saved.add(isVideo);
       } else await user.tap("Dismiss");
-      await user.engine.pressDown();
-      await new Promise((resolve) => setTimeout(resolve, 5000));
+      await user.pause(4);
+      await user.nextPost();
     }
   },
   "like and comment": async (user) => {
+    while (!(await user.isThere("Like"))) await user.nextPost();
     await user.tap("Like");
     await user.tap("Comments");
     await user.write("Write a comment…", "Seen from another browser");
@@ -84,6 +92,8 @@ const steps = {
     await user.tap("Profile");
     await user.tap("Accounts");
     await user.tap("sara");
+    // The page starts anew for her.
+    await user.pause(3);
     await user.find("Home");
   },
 };
@@ -94,8 +104,13 @@ async function startOffline(user) {
   await user.find("Like");
 }
 
+// Browsers and servers end with the walk, however it ends.
+for (const signal of ["SIGINT", "SIGTERM"]) process.on(signal, () => process.exit(1));
+
 let failures = 0;
+const [only] = process.argv.slice(2);
 for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: startWebKit })) {
+  if (only && only !== name) continue;
   const server = await startServer();
   const engine = await start();
   try {
@@ -108,7 +123,9 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
     console.log(`${name}: start offline`);
   } catch (error) {
     failures++;
-    console.error(name, error);
+    mkdirSync("test-results", { recursive: true });
+    writeFileSync(`test-results/${name}.png`, await engine.picture(), "base64");
+    console.error(`${name}: ${error}\ntest-results/${name}.png shows where.`);
   }
   await engine.close();
   server.kill();

@@ -3,7 +3,7 @@ import { eventCursor } from "../chat/chat-store";
 import { directChats } from "../chat/direct-chats";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
-import { keptDraft, keptPosts } from "../uploads/kept-post";
+import { KeptDraft, keptPosts } from "../uploads/kept-post";
 import { box } from "./session";
 
 /**
@@ -19,7 +19,7 @@ export async function clearTraces(): Promise<void> {
     deletePictures(),
     endNotifications(),
     keptPosts.clear(),
-    keptDraft.remove(),
+    new KeptDraft().remove(),
   ]);
   for (const result of cleared) if (result.status === "rejected") reportError(result.reason);
 }

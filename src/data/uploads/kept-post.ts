@@ -31,12 +31,22 @@ export const keptPosts = {
   clear: async (): Promise<void> => (await database()).delete(store, ownKeys()),
 };
 
-const draftKey = () => ["draft", box().name];
+/**
+ * A post that was still in the making when the app was left: a phone may close it at any time. It stays with whoever began
+ * it, also where a guest signs in before it is sent.
+ */
+export class KeptDraft {
+  readonly #key = ["draft", box().name];
 
-/** A post that was still in the making when the app was left: a phone may close it at any time. */
-export const keptDraft = {
-  read: async <Draft>(): Promise<Draft | undefined> => (await database()).get(store, draftKey()),
-  keep: async (draft: unknown): Promise<void> =>
-    void (await (await database()).put(store, draft, draftKey())),
-  remove: async (): Promise<void> => (await database()).delete(store, draftKey()),
-};
+  async read<Draft>(): Promise<Draft | undefined> {
+    return (await database()).get(store, this.#key);
+  }
+
+  async keep(draft: unknown): Promise<void> {
+    await (await database()).put(store, draft, this.#key);
+  }
+
+  async remove(): Promise<void> {
+    await (await database()).delete(store, this.#key);
+  }
+}

@@ -89,7 +89,7 @@ export class UploadJob<Made> implements Upload {
     try {
       this.files = await prepare(show, this.#signal);
     } catch (error) {
-      reportError(error);
+      if (!this.#signal.aborted) reportError(error);
     }
     if (this.#signal.aborted) return;
     if (this.files.length > 0 && this.files.every(isUsable)) await this.#send();

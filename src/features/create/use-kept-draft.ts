@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent } from "react";
-import { keptDraft } from "~/data/uploads/kept-post";
+import { useEffect, useEffectEvent, useState } from "react";
+import { KeptDraft } from "~/data/uploads/kept-post";
 import { onPaused } from "~/platform/life-cycle";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import type { CreateFlow, Draft } from "./create-flow";
@@ -8,8 +8,9 @@ import { text } from "./texts";
 
 /** Phones close an app that is away, even while the user picks a file for it. What was made until then comes back. */
 export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
+  const [kept] = useState(() => new KeptDraft());
   const offer = useEffectEvent(async () => {
-    const draft = await keptDraft.read<Draft>();
+    const draft = await kept.read<Draft>();
     if (!draft || !mayRestore) return;
     const goesOn = await confirm({
       question: text("Go on with the post that you were making?"),
@@ -25,11 +26,11 @@ export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
     void offer();
     const stop = onPaused(() => {
       // A phone without room for it has it as long as the app is open.
-      if (flow.items.value.length > 0) keptDraft.keep(flow.draft).catch(reportError);
+      if (flow.items.value.length > 0) kept.keep(flow.draft).catch(reportError);
     });
     return () => {
       stop();
-      void keptDraft.remove();
+      void kept.remove();
     };
-  }, [flow]);
+  }, [flow, kept]);
 }
