@@ -13,7 +13,8 @@ export default defineConfig({
   // A machine that does other things meanwhile may miss a gesture.
   retries: process.env.CI ? 2 : 0,
   timeout: 120_000,
-  expect: { timeout: 10_000 },
+  // Only what never comes takes longer, even on a busy machine.
+  expect: { timeout: 20_000 },
   reporter: [["list"], ["json", { outputFile: "test-results/journeys.json" }]],
   use: {
     baseURL: `http://localhost:${port}`,

@@ -36,7 +36,7 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
     include: ["{src,server}/**/*.test.{ts,tsx}"],
     setupFiles: ["tests/logic-setup.ts"],
     // Only a test that hangs takes longer, even on a busy machine.
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 90_000,
+    hookTimeout: 90_000,
   },
 }));

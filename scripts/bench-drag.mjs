@@ -1,5 +1,6 @@
-// Says how well the app follows a finger: the longest tasks of the page's main thread while something is dragged, on a
-// CPU slowed fourfold. "Bare" is a page with nothing but one element that moves: what the browser itself takes just now.
+// Says how well the app follows a finger (node scripts/bench-drag.mjs): the longest tasks of the page's main thread
+// while something is dragged, on a CPU slowed fourfold. "Bare" is a page with nothing but one element that moves: what
+// the browser itself takes just now.
 import { chromium } from "playwright-core";
 import { fingersOn } from "../tests/fingers.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";

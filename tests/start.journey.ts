@@ -18,7 +18,7 @@ const damage = (page: Page, damaged: string) =>
   }, damaged);
 
 test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
-  const unreadable = page.getByText("What Tavlo keeps on this device can't be read.");
+  const unreadable = page.getByText("What Tavlo keeps on this device can’t be read.");
   await startAs(page, sara);
   await expect(page.locator("[data-post]").first()).toBeVisible();
   // Read only when the first post is drawn.

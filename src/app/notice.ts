@@ -42,7 +42,7 @@ export function showDamagedStore(eraseAll: () => Promise<void>): void {
   };
   showNotice(
     {
-      en: "What Tavlo keeps on this device can't be read. You can try again, or begin anew and log in again. Nothing is deleted unless you say so.",
+      en: "What Tavlo keeps on this device can’t be read. You can try again, or begin anew and log in again. Nothing is deleted unless you say so.",
       fa: "داده‌های تاولو روی این دستگاه خوانده نمی‌شود. می‌توانید دوباره تلاش کنید، یا از نو شروع کنید و دوباره وارد شوید. تا نخواهید چیزی پاک نمی‌شود.",
     },
     [tryAgain, { label: { en: "Begin anew", fa: "شروع از نو" }, act: () => void eraseAfterAsking() }],
@@ -67,7 +67,7 @@ export const showOpenElsewhere = (): void =>
 export const showInsecurePage = (): void =>
   showNotice(
     {
-      en: "This address isn't secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
+      en: "This address isn’t secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
       fa: "این نشانی امن نیست و مرورگر دوربین و حافظهٔ امن را در اختیار تاولو نمی‌گذارد. آن را با https باز کنید.",
     },
     [tryAgain],
@@ -76,7 +76,7 @@ export const showInsecurePage = (): void =>
 export const showBlockedStorage = (): void =>
   showNotice(
     {
-      en: "Your browser blocks cookies and site data here, so Tavlo can't keep you logged in or remember what you choose. Allow them in the browser's settings, then try again.",
+      en: "Your browser blocks cookies and site data here, so Tavlo can’t keep you logged in or remember what you choose. Allow them in the browser’s settings, then try again.",
       fa: "مرورگر شما کوکی‌ها و داده‌های این سایت را مسدود کرده و تاولو نمی‌تواند ورود و انتخاب‌های شما را به خاطر بسپارد. در تنظیمات مرورگر اجازهٔ آن را بدهید و دوباره تلاش کنید.",
     },
     [tryAgain],

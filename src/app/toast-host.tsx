@@ -29,7 +29,7 @@ export function ToastHost() {
   return (
     <div className={styles.host} role="status" dir={isPersian() ? "rtl" : "ltr"}>
       {shown.map(({ key, seconds, message }) => (
-        <p key={key} style={{ "--shown": `${seconds}s` } as CSSProperties}>
+        <p key={key} data-toast style={{ "--shown": `${seconds}s` } as CSSProperties}>
           {message}
         </p>
       ))}

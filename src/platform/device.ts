@@ -6,11 +6,6 @@ export const os: "ios" | "android" =
     ? "ios"
     : "android";
 
-/** In thousands of megabytes. A browser that doesn't tell counts as a good phone. */
-export const deviceMemory: number = ((navigator as { deviceMemory?: number }).deviceMemory ?? 4) * 1.024;
-/** Below this the camera and the editors take the lighter way. */
-export const minDeviceMemory = 2;
-
 /** The locale name as phones write it, such as "fa_IR". */
 export function localeName(): string {
   const name = navigator.language.replace("-", "_");

@@ -1,4 +1,4 @@
-import type { Outcome } from "~/core/outcome";
+import type { Failure, Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
 import { type ContentsEvent, updateContents } from "~/data/events/update-contents";
@@ -30,13 +30,20 @@ export class FollowRequests {
     if (outcome.ok) this.#markAccepted(pageId);
     // The page has taken its request back.
     else if (outcome.status === 404) this.#drop(pageId);
+    else this.#askAnew(outcome);
     return outcome;
   }
 
   async reject(pageId: string): Promise<Outcome> {
     const outcome = await receivedRequests.reject(pageId);
     if (outcome.ok) this.#drop(pageId);
+    else this.#askAnew(outcome);
     return outcome;
+  }
+
+  /** An answer may have arrived although nothing came back. */
+  #askAnew({ why }: Failure): void {
+    if (why === "offline") void this.list.refresh();
   }
 
   #follow(event: ContentsEvent): void {

@@ -17,7 +17,9 @@ import { PageDots } from "~/ui/pager/page-dots";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { usePost } from "~/ui/posts/use-post";
+import { useOtherDevices } from "~/ui/use-other-devices";
 import { DoubleTapLike } from "./double-tap-like";
+import { messageAboutPost } from "./from-other-devices";
 import { ImagePostItem } from "./image-post-item";
 import { addressesOf, loadPicture } from "./media-addresses";
 import { PostBar } from "./post-bar";
@@ -29,7 +31,6 @@ import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
 import { text } from "./texts";
 import { trackView } from "./track-view";
-import { useOtherDevices } from "./use-other-devices";
 import { VideoPostItem } from "./video-post-item";
 
 export interface PostItemProps {
@@ -67,7 +68,7 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
   const toggleProducts = () => setShowsProducts(!showsProducts);
   const shown: PostOnShow = { post, state, seenIn, isWatched, albumPage, showsProducts, toggleProducts };
 
-  useOtherDevices(post.postId, isWatched);
+  useOtherDevices(isWatched, (event) => messageAboutPost(post.postId, event));
   useEffect(() => {
     if (isWatched) trackView(post.postId, seenIn);
   }, [isWatched, post, seenIn]);

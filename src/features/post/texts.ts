@@ -26,7 +26,7 @@ export const text = texts({
   Fraud: "کلاهبرداری",
   Guests: "کاربران مهمان",
   Hashtag: "هشتگ",
-  "I'm not interested": "علاقه‌ای ندارم",
+  "I’m not interested": "علاقه‌ای ندارم",
   Impressions: "نمایش‌ها",
   Instagram: "اینستاگرام",
   "Liked with this account on another device": "با همین حساب در دستگاه دیگری پسندیده شد",

@@ -4,6 +4,7 @@ import IconLock from "@tabler/icons-react/icons/IconLock";
 import { type ReactNode, useContext } from "react";
 import { profilePicture } from "~/data/account/profile-picture";
 import type { ProfileStatics } from "~/data/people/profile";
+import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
@@ -46,8 +47,8 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
           </IconButton>
         </span>
       </Bar>
-      <header className={styles.header}>
-        {picture ? (
+      <header className={styles.header} data-plain={!picture || undefined}>
+        {picture && (
           <button
             type="button"
             className={styles.picture}
@@ -56,10 +57,9 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
           >
             <RemoteImage url={picture} fit="cover" />
           </button>
-        ) : (
-          <img className={styles.picture} src="/assets/images/user.png" alt="" />
         )}
         <div className={styles.about}>
+          {!picture && <PageAvatar name={page.name} picture={null} radius={48} />}
           <Name page={page} isOwn={isOwn} />
           {page.title && <p className={styles.title}>{page.title}</p>}
           <ProfileCounts profile={profile} page={page} />

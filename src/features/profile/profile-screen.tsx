@@ -3,7 +3,7 @@ import IconLock from "@tabler/icons-react/icons/IconLock";
 import { useContext, useEffect } from "react";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
-import { LayerContext } from "~/ui/navigation";
+import { LayerContext, useIsInView } from "~/ui/navigation";
 import { useRelation } from "~/ui/people/use-relation";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { Screen } from "~/ui/screen";
@@ -12,11 +12,12 @@ import { FailureNotice, Notice } from "~/ui/small/notice";
 import { SafeArea } from "~/ui/small/safe-area";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { useOtherDevices } from "~/ui/use-other-devices";
 import { FirstPost } from "./first-post";
+import { messageAboutPage } from "./from-other-devices";
 import { Profile } from "./profile";
 import { LoadingHeader, ProfileHeader } from "./profile-header";
 import { text } from "./texts";
-import { useOtherDevices } from "./use-other-devices";
 
 /** The page of an account, the user's own or another. */
 export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["profile"]) {
@@ -25,7 +26,7 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
   const { isLoaded, failure } = useNotifier(profile.posts.state);
   const { isBlocked } = useRelation(profile.named);
   useIsSignedIn();
-  useOtherDevices(profile);
+  useOtherDevices(useIsInView(), (event) => messageAboutPage(profile, event));
 
   const isFound = seenIn.list === "SEARCH_PAGE";
   useEffect(() => {
@@ -69,13 +70,18 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
 }
 
 function NoPosts({ profile }: { profile: Profile }) {
+  const { isRequested } = useRelation(profile.named);
   if (profile.isOwn) return <FirstPost />;
   if (profile.mayWatch) return text("Nothing here yet");
   return (
     <Notice
       Icon={IconLock}
       title={text("This account is private")}
-      message={text("Follow it to see its posts.")}
+      message={
+        isRequested
+          ? text("You will see its posts once your request is accepted.")
+          : text("Follow it to see its posts.")
+      }
     />
   );
 }

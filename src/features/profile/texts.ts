@@ -54,4 +54,5 @@ export const text = texts({
   "Your picture was changed on another device": "عکس پروفایلتان در دستگاه دیگری تغییر کرد",
   "Your picture was removed on another device": "عکس پروفایلتان در دستگاه دیگری حذف شد",
   "YouTube followers": "دنبال‌کننده در یوتیوب",
+  "You will see its posts once your request is accepted.": "وقتی درخواستتان پذیرفته شود، پست‌هایش را می‌بینید.",
 });

@@ -8,8 +8,8 @@ import { SheetHandle } from "~/ui/sheets/sheet";
 import { FailureNotice } from "~/ui/small/notice";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { SoundChoice } from "./sound-choice";
 import styles from "./sound-picker.module.css";
-import { SoundRow } from "./sound-row";
 import { text } from "./texts";
 
 /** Fewer letters find anything. */
@@ -63,7 +63,7 @@ function Sounds({ wanted, onChosen }: { wanted: string; onChosen: (sound: AddedS
     <ul className={styles.sounds}>
       {value.map((sound) => (
         <li key={keyOf(sound)}>
-          <SoundRow
+          <SoundChoice
             sound={sound}
             isOpen={open === keyOf(sound)}
             onToggle={() => setOpen(open === keyOf(sound) ? null : keyOf(sound))}

@@ -23,9 +23,9 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
     let isOver = false;
-    // Nothing comes between a finger and what it holds.
+    // Nothing comes between a finger and what it holds, or over a message.
     const look = () =>
-      isOver || document.querySelector(":active")
+      isOver || document.querySelector(":active, [data-toast]")
         ? undefined
         : marksNow()
             .map(placeOf)

@@ -17,7 +17,7 @@ const reasons = () => [
   text("False information"),
   text("Spam"),
   text("Advertising"),
-  text("I'm not interested"),
+  text("I’m not interested"),
 ];
 
 async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {

@@ -10,7 +10,7 @@ import { SoundPart } from "./sound-part";
 import styles from "./sound-picker.module.css";
 import { text } from "./texts";
 
-interface SoundRowProps {
+interface SoundChoiceProps {
   sound: Soundtrack;
   isOpen: boolean;
   onToggle: () => void;
@@ -18,7 +18,7 @@ interface SoundRowProps {
 }
 
 /** One sound. A tap plays it, and shows how to use it or a part of it. */
-export function SoundRow({ sound, isOpen, onToggle, onChosen }: SoundRowProps) {
+export function SoundChoice({ sound, isOpen, onToggle, onChosen }: SoundChoiceProps) {
   return (
     <>
       <button type="button" className={styles.sound} aria-expanded={isOpen} onClick={onToggle}>
