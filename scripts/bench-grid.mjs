@@ -1,6 +1,5 @@
 import { fingersOn } from "../tests/fingers.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";
-import { rememberPlayers } from "./players-made.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 const columns = 3;
@@ -16,7 +15,6 @@ export async function benchGrid(context, address) {
   await wait(2000);
   const session = await context.newCDPSession(page);
   const fingers = await fingersOn(page);
-  await page.evaluate(rememberPlayers);
   let most = 0;
   const players = () => page.evaluate(() => window.players());
 

@@ -1,6 +1,5 @@
 import { fingersOn } from "../tests/fingers.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";
-import { rememberPlayers } from "./players-made.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
@@ -58,7 +57,6 @@ async function benchSmoothness(context, address) {
 async function benchMemory(context, address) {
   const { page, session } = await openFeed(context, address);
   await page.emulateMedia({ reducedMotion: "reduce" });
-  await page.evaluate(rememberPlayers);
   let seen = 1;
   let most = 0;
   let key = "ArrowDown";

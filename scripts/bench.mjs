@@ -7,6 +7,7 @@ import { benchExports } from "./bench-exports.mjs";
 import { benchGrid } from "./bench-grid.mjs";
 import { benchStart } from "./bench-start.mjs";
 import { benchSwipe } from "./bench-swipe.mjs";
+import { rememberPlayers } from "./players-made.mjs";
 import { installPackages, run } from "./prepare.mjs";
 
 const parts = { start: benchStart, swipe: benchSwipe, grid: benchGrid, exports: benchExports };
@@ -31,6 +32,8 @@ try {
     hasTouch: true,
     serviceWorkers: "block",
   });
+  // Players use the same few elements again and again, from the start.
+  await context.addInitScript(rememberPlayers);
   const page = await context.newPage();
   await page.goto(address);
   await signInAs(page, sara);

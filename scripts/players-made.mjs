@@ -1,4 +1,4 @@
-/** Runs in the page, and remembers every player that is made from then on. */
+/** Runs in each page before the app, and remembers every player that it makes. */
 export function rememberPlayers() {
   const made = [];
   const create = document.createElement.bind(document);
