@@ -1,13 +1,24 @@
+import { execFileSync } from "node:child_process";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { dirname, join } from "node:path";
 import { expect, type Page, test } from "./journey";
 import { button, post, sara, startAs } from "./steps.mjs";
 
-// The browser brings a microphone of its own, and needs nobody's leave.
+// A song plays around the phone, whose browser needs nobody's leave to hear it.
+const around = join(mkdtempSync(join(tmpdir(), "around-")), "song.wav");
+execFileSync("ffmpeg", ["-v", "error", "-i", "server/sample/media/sounds/s06.m4a", around]);
 test.use({
   launchOptions: {
     executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+    args: [
+      "--use-fake-device-for-media-stream",
+      "--use-fake-ui-for-media-stream",
+      `--use-file-for-fake-audio-capture=${around}`,
+    ],
   },
 });
+test.afterAll(() => rmSync(dirname(around), { recursive: true, force: true }));
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
 
@@ -93,5 +104,13 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   await sent;
   await expect(page.locator("[data-tile]").first()).toBeVisible();
   await page.mouse.up();
-  await expect(button(page, /^Play /)).toBeVisible();
+  await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
+
+  await tab(page, "Photo").click();
+  const chooser = page.waitForEvent("filechooser");
+  await button(page, "Choose a photo").click();
+  await (await chooser).setFiles("server/sample/media/pictures/p12-high.webp");
+  await button(page, "Search").click();
+  // The very same sunset. The network looks at all its pictures when it is first asked.
+  await expect(button(page, /^silkroad_sam: Low tide/).first()).toBeVisible({ timeout: 30_000 });
 });

@@ -19,6 +19,12 @@ const types: Record<string, string> = {
   ".pdf": "application/pdf",
 };
 
+/** A file by its path: one that came with the network, or an uploaded one. */
+export async function readMedia({ uploads }: World, path: string): Promise<Uint8Array | null> {
+  const shipped = shippedFiles.get(path);
+  return uploads.get(path) ?? (shipped ? readFile(shipped) : null);
+}
+
 /** The part of a file that a "Range" header names, from its first to its last byte; null where there is none such. */
 function partOf(range: string, size: number): [first: number, last: number] | null {
   const [, start = "", end = ""] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? [];
@@ -35,9 +41,7 @@ export const createMediaServer = (worldAt: (address: URL) => World): Hono =>
     .get("/*", async (context) => {
       // The address is: owner, path of the file, and mostly the file's size.
       const path = decodeURIComponent(context.req.path).replace(/^\/[^/]*\/|\/\d+$/g, "");
-      const shipped = shippedFiles.get(path);
-      const { uploads } = worldAt(new URL(context.req.url));
-      const file = uploads.get(path) ?? (shipped ? await readFile(shipped) : null);
+      const file = await readMedia(worldAt(new URL(context.req.url)), path);
       if (!file) return context.text("Not found.", 404);
 
       const headers = {

@@ -26,10 +26,14 @@ export class SoundRecorder {
     return track && new SoundRecorder(track);
   }
 
+  /** False once it is stopped, or the microphone is taken away. */
+  get isRecording(): boolean {
+    return this.#recorder.state === "recording";
+  }
+
   /** All that was heard until now. It goes on listening. */
   async soFar(): Promise<Blob> {
-    // It ends by itself when the microphone is unplugged.
-    if (this.#recorder.state === "recording") {
+    if (this.isRecording) {
       const written = new Promise((resolve) =>
         this.#recorder.addEventListener("dataavailable", resolve, { once: true }),
       );

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent } from "react";
+import { type RefObject, useEffectEvent, useLayoutEffect } from "react";
 
 /** Reports the size of an element, and every change of it. */
 export function useSize(
@@ -6,7 +6,8 @@ export function useSize(
   onChange: (size: { width: number; height: number }) => void,
 ): void {
   const report = useEffectEvent(onChange);
-  useEffect(() => {
+  // Other effects end only after the next frame, when what reports of sizes look at may be gone.
+  useLayoutEffect(() => {
     const observer = new ResizeObserver(([entry]) => {
       const [box] = entry!.borderBoxSize;
       report({ width: box!.inlineSize, height: box!.blockSize });

@@ -150,9 +150,10 @@ export const feeds = new Hono<Sample>()
     );
   })
   .get("/images/similar/:subject", (context) =>
-    answer(context, postsShowing(context.var.reader, context.req.param("subject"))),
+    answer(
+      context,
+      openPosts(context.var.reader).filter(({ contents }) =>
+        contents.some(({ subject }) => subject === context.req.param("subject")),
+      ),
+    ),
   );
-
-/** Posts with a picture of a subject, each opening on that picture. */
-export const postsShowing = (reader: Reader, subject: string): Post[] =>
-  openPosts(reader).filter((post) => post.contents.some((medium) => medium.subject === subject));

@@ -5,6 +5,7 @@ import { tell } from "../events";
 import { body, checkPlace, choiceOf, form, textOf, wordsOf } from "../input";
 import { newPost, newRepost } from "../new-post";
 import { page } from "../paging";
+import { nameSongs } from "../recognition";
 import { day, findPost, isOpen, repostsOf } from "../rules";
 import { uploadedMedia } from "../uploads";
 import { wrapped } from "../views/links";
@@ -195,6 +196,8 @@ export const posts = new Hono<Sample>()
       preventSave: isYes(fields.get("preventSave")),
     });
     addPost(world, post);
+    // Nobody waits for that.
+    void nameSongs(world, post);
     tell(context, "app", person.name, "po.newPost", { postId: post.id });
     return context.json(postView(reader, post));
   })

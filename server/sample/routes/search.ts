@@ -1,14 +1,15 @@
 import { Hono } from "hono";
 import { type Call, member, type Reader, refuse, type Sample } from "../access";
 import { body, form, textOf } from "../input";
+import { colorsOf } from "../likeness";
 import { page } from "../paging";
+import { postsInColors, songIn } from "../recognition";
 import { findPerson, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
 import { pageView } from "../views/page";
 import { postsView } from "../views/post";
 import { soundView } from "../views/sound";
 import type { Person, Post, Sound } from "../world";
-import { postsShowing } from "./feeds";
 import { postsWith, soundPage } from "./sounds";
 import { tagView, trendingTags } from "./tags";
 
@@ -79,12 +80,17 @@ const suggestions: Record<string, (reader: Reader, text: string) => string[]> = 
   musics: (reader, text) => soundsLike(reader, text).map(({ name }) => name),
 };
 
-/** The uploaded file of a search, and what is kept that it stands for: the very same file, else any, by its bytes. */
-async function recognise<Item>(context: Call, items: Item[], sizeOf: (item: Item) => number): Promise<Item> {
+/** The uploaded file of a search. */
+async function soughtFile(context: Call): Promise<Uint8Array> {
   const file = (await form(context)).get("content");
   if (!(file instanceof File) || file.size === 0) refuse(400, "There is no file.");
-  const same = items.find((item) => sizeOf(item) === file.size);
-  return same ?? items[file.size % items.length] ?? refuse(404, "Nothing was recognised.");
+  return new Uint8Array(await file.arrayBuffer());
+}
+
+/** Posts with pictures in such colours. The next pages are asked for by the colours alone. */
+async function picturesPage(context: Call, colors: Buffer) {
+  const posts = await postsInColors(context.var.reader, colors);
+  return postsPage(context, posts, api("", "images/in-colors/", colors.toString("base64url")).href);
 }
 
 export const search = new Hono<Sample>()
@@ -120,18 +126,19 @@ export const search = new Hono<Sample>()
     });
   })
 
-  .post("/musics/detect", async (context) =>
-    soundPage(
-      context,
-      await recognise(context, [...context.var.reader.world.sounds.values()], ({ file }) => file.size),
-    ),
-  )
-  .post("/images/by-image", async (context) => {
-    const { reader } = context.var;
-    const pictures = openPosts(reader).flatMap(({ contents }) => contents.filter(({ subject }) => subject));
-    const { subject } = await recognise(context, pictures, ({ files }) => files.original.size);
-    return postsPage(context, postsShowing(reader, subject!), api("", "images/similar/", subject!).href);
+  .post("/musics/detect", async (context) => {
+    const song = await songIn(context.var.reader.world, await soughtFile(context));
+    return song
+      ? soundPage(context, song)
+      : context.json({ musicStatisticsResource: null, contentMetadataResources: wrapped([]), links: [] });
   })
+  .post("/images/by-image", async (context) => {
+    const colors = await colorsOf(await soughtFile(context));
+    return colors.length > 0 ? picturesPage(context, colors) : refuse(400, "This picture can't be read.");
+  })
+  .get("/images/in-colors/:colors", (context) =>
+    picturesPage(context, Buffer.from(context.req.param("colors"), "base64url")),
+  )
 
   .get("/me/direct-chat/can-chat", (context) => {
     const reader = member(context);

@@ -1,5 +1,6 @@
+import { readFileSync } from "node:fs";
 import { beforeAll, expect, test } from "vitest";
-import { refused, succeeded } from "~/core/outcome";
+import { refused } from "~/core/outcome";
 import { allOf } from "../../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { startSession } from "../account/session";
@@ -50,13 +51,15 @@ test("a search that finds nothing is no failure, a refused one is", async () => 
   }
 });
 
-test("a photo finds posts, and a recording a sound with its posts", async () => {
-  expect((await allOf(search.photo(new File(["photo"], "a.jpg")))).length).toBeGreaterThan(0);
-  const sound = await search.recording(new File(["recording"], "a.m4a"));
-  expect(sound).toEqual(
-    succeeded(expect.objectContaining({ sound: expect.objectContaining({ musicId: expect.any(String) }) })),
-  );
-  expect(sound.ok && sound.value.items.length).toBeGreaterThan(0);
+test("a photo finds posts with pictures like it, and a recording its song with the posts that use it", async () => {
+  const media = (path: string) => new File([readFileSync(`server/sample/media/${path}`)], "file");
+  const alike = await allOf(search.photo(media("pictures/p12-high.webp")));
+  expect(alike.length).toBeGreaterThan(18);
+  expect(JSON.stringify(alike[0]!.staticMetadata!.contents)).toContain("p12-");
+  const song = await search.recording(media("sounds/s06.m4a"));
+  expect(song).toMatchObject({ value: { sound: { musicName: "Sunny Breakfast" } } });
+  expect(song.ok && song.value.items.length).toBeGreaterThan(0);
+  expect(await search.recording(new File(["noise"], "file"))).toMatchObject({ value: { items: [] } });
 });
 
 test("searches are remembered: five of them, newest first, each once", () => {

@@ -1,12 +1,11 @@
-import { useEffect, useRef } from "react";
-import { hideShortcutsButton } from "~/core/shortcuts-button";
+import { useRef } from "react";
 import type { Comment } from "~/data/posts/post";
 import { typeInto } from "~/ui/emoji/type-into";
 import { RowList } from "~/ui/lists/list-view";
 import { Spinner } from "~/ui/loading/spinner";
-import { useIsInView } from "~/ui/navigation";
 import { Screen } from "~/ui/screen";
 import type { Screens } from "~/ui/screens";
+import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { useOwn } from "~/ui/use-notifier";
 import { CommentComposer } from "./comment-composer";
@@ -21,10 +20,9 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
   const comments = useOwn(() => new PostComments(post, seenIn));
   const found = useMentioned(comments.list, mentioned);
   const field = useRef<HTMLTextAreaElement>(null);
-  const isInView = useIsInView();
   // Who has signed in may delete comments from then on.
   useIsSignedIn();
-  useEffect(() => (isInView ? hideShortcutsButton() : undefined), [isInView]);
+  useHiddenShortcuts();
 
   const answer = (pageId: string) => {
     field.current!.focus();

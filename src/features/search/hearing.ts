@@ -88,7 +88,9 @@ export class Hearing {
     const seconds = Math.floor((performance.now() - this.#since) / 1000);
     this.state.set({ is: "listening", seconds });
     if (seconds >= sentAt[this.#sent]!) void this.#send(seconds);
-    if (seconds >= longest) this.finish();
+    // Another app may take the microphone away.
+    const isOver = seconds >= longest || !this.#recorder!.isRecording;
+    if (isOver && !this.finish()) this.state.set({ is: "silent" });
   }
 
   async #send(seconds: number): Promise<void> {

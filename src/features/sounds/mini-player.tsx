@@ -7,6 +7,7 @@ import { PreviewButton } from "~/ui/sounds/preview-button";
 import { SeekBar } from "~/ui/sounds/seek-bar";
 import { SoundNames } from "~/ui/sounds/sound-cover";
 import type { SoundPreview } from "~/ui/sounds/sound-preview";
+import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
 import { useNotifier } from "~/ui/use-notifier";
 import styles from "./sounds.module.css";
 import { text } from "./texts";
@@ -20,6 +21,7 @@ interface MiniPlayerProps {
 /** Shows what plays while the list is looked through, and leads to the sounds beside it. */
 export function MiniPlayer({ preview, beside }: MiniPlayerProps) {
   const { sound } = useNotifier(preview.state);
+  useHiddenShortcuts(sound !== null);
   if (!sound) return null;
   const [before, after] = [beside(sound, -1), beside(sound, 1)];
   return (

@@ -39,7 +39,6 @@ function SoundListScreen({ kind }: { kind: Kind }) {
 
   return (
     <Screen title={title()}>
-      <MiniPlayer preview={preview} beside={beside} />
       <RowList
         list={list}
         placeholder={<PostStripRows />}
@@ -60,6 +59,7 @@ function SoundListScreen({ kind }: { kind: Kind }) {
           />
         )}
       />
+      <MiniPlayer preview={preview} beside={beside} />
     </Screen>
   );
 }

@@ -2,14 +2,12 @@ import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { useEffect } from "react";
 import { site } from "~/core/server-address";
-import { hideShortcutsButton } from "~/core/shortcuts-button";
 import { music, type Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { useIsInView } from "~/ui/navigation";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
 import { Screen } from "~/ui/screen";
 import type { Screens } from "~/ui/screens";
@@ -20,6 +18,7 @@ import { SeekBar } from "~/ui/sounds/seek-bar";
 import { SoundNames } from "~/ui/sounds/sound-cover";
 import type { SoundPreview } from "~/ui/sounds/sound-preview";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
+import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { postWithSound } from "./post-with-sound";
 import styles from "./sounds.module.css";
@@ -37,8 +36,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
   const sound = useNotifier(posts.subject);
   const { failure } = useNotifier(posts.lists[opensOn].state);
   const preview = useSoundPreview();
-  const isInView = useIsInView();
-  useEffect(() => (isInView ? hideShortcutsButton() : undefined), [isInView]);
+  useHiddenShortcuts();
 
   useEffect(() => {
     const origin: SeenIn = { list: seenIn.list, about: seenIn.list === "SEARCH_MUSIC" ? null : postId };

@@ -27,6 +27,9 @@ export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRow
   const [above, setAbove] = useState(0);
   // What stands above may change its height at any time.
   const content = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    content.current = frame.current!.parentElement;
+  }, []);
   useSize(content, () => setAbove(frame.current!.offsetTop));
 
   const place = useContext(ListPlaceContext);
@@ -49,12 +52,7 @@ export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRow
   }, [beginsAt]);
 
   return (
-    <div
-      ref={(element) => {
-        frame.current = element;
-        content.current = element?.parentElement ?? null;
-      }}
-    >
+    <div ref={frame}>
       <Virtualizer ref={virtualizer} scrollRef={scroller} startMargin={above} data={rows} cache={known}>
         {(row, index) => <div key={keyOf(row)}>{children(row, index)}</div>}
       </Virtualizer>
