@@ -15,7 +15,7 @@ async function edit(page: Page, file: string): Promise<void> {
 
 async function save(page: Page): Promise<string> {
   const saving = page.waitForEvent("download", { timeout: 60_000 });
-  await button(page, "Save to your phone").click();
+  await button(page, "Save to gallery").click();
   return (await saving).path();
 }
 

@@ -20,13 +20,9 @@ async function openEngine(page: Page, files: string | string[]): Promise<void> {
 async function send(page: Page, path: string, folder: string, edits: Partial<Edits> = {}) {
   await openEngine(page, path);
   const sent = await page.evaluate(async (edits) => {
-    const { takeIn, noEdits, PostFiles } = window.engine;
+    const { takeIn, sentOf } = window.engine;
     const taken = await takeIn(document.querySelector("input")!.files![0]!);
-    if (!taken.ok) return taken.reason;
-    const item = { id: "1", source: taken.media, edits: { ...noEdits, ...edits } };
-    const files = await new PostFiles([item]).take(() => {}, new AbortController().signal);
-    const read = async (file: File) => [...new Uint8Array(await file.arrayBuffer())];
-    return Promise.all(files.map(async ({ file, ...size }) => ({ size, bytes: await read(file) })));
+    return taken.ok ? sentOf(taken.media, edits) : taken.reason;
   }, edits);
   if (typeof sent === "string") return sent;
   return sent.map(({ size, bytes }) => ({ size, ...examine(Uint8Array.from(bytes), folder) }));
@@ -34,16 +30,8 @@ async function send(page: Page, path: string, folder: string, edits: Partial<Edi
 
 const vp9 = ["-c:v", "libvpx-vp9", "-deadline", "realtime", "-cpu-used", "8", "-c:a", "libopus"];
 const hevc = [
-  "-c:v",
-  "libx265",
-  "-preset",
-  "ultrafast",
-  "-tag:v",
-  "hvc1",
-  "-pix_fmt",
-  "yuv420p",
-  "-c:a",
-  "aac",
+  ...["-c:v", "libx265", "-preset", "ultrafast", "-tag:v", "hvc1", "-pix_fmt", "yuv420p"],
+  ...["-c:a", "aac"],
 ];
 
 const videos: Record<string, MadeVideo & { extension?: string; sent?: readonly [number, number] }> = {
@@ -133,11 +121,10 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
       context.fillRect(x * 100, y * 100, 20, 20);
       return canvas.convertToBlob();
     };
-    const { takeIn, noEdits, PostFiles } = window.engine;
+    const { takeIn, sentOf } = window.engine;
     const taken = await takeIn(document.querySelector("input")!.files![0]!);
     if (!taken.ok) throw new Error(taken.reason);
     const edits = {
-      ...noEdits,
       crop: { x: 0, y: 0, width: 1, height: 0.7 },
       part: [1, 2.5] as const,
       cover: 2.2,
@@ -148,11 +135,9 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
         { tool: "", state: null, picture: await square("blue", 0.8, 0), crop: null },
       ],
     };
-    const files = new PostFiles([{ id: "1", source: taken.media, edits }]);
-    const made = await files.take(() => {}, new AbortController().signal);
-    return Promise.all(made.map(async ({ file }) => [...new Uint8Array(await file.arrayBuffer())]));
+    return sentOf(taken.media, edits);
   });
-  const [cover, clip] = sent.map((bytes) => examine(Uint8Array.from(bytes), outputDir));
+  const [cover, clip] = sent.map(({ bytes }) => examine(Uint8Array.from(bytes), outputDir));
   expect(clip!.video).toMatchObject({ width: 480, height: 598 });
   expect(Math.abs(clip!.seconds - 1.5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.flashAt! - 0.5)).toBeLessThan(0.05);
@@ -174,19 +159,16 @@ test("a photo under a moving filter becomes a clip, with the sound that was adde
   ]);
   const sent = await page.evaluate(async () => {
     const [photo, filter, sound] = document.querySelector("input")!.files!;
-    const { takeIn, noEdits, PostFiles } = window.engine;
+    const { takeIn, sentOf } = window.engine;
     const taken = await takeIn(photo!);
     if (!taken.ok) throw new Error(taken.reason);
     const edits = {
-      ...noEdits,
       filters: [{ name: "", file: filter!, seconds: 2, shownIn: null }],
       sound: { title: "", file: sound!, part: [1.5, 4] as const },
     };
-    const files = new PostFiles([{ id: "1", source: taken.media, edits }]);
-    const made = await files.take(() => {}, new AbortController().signal);
-    return Promise.all(made.map(async ({ file }) => [...new Uint8Array(await file.arrayBuffer())]));
+    return sentOf(taken.media, edits);
   });
-  const [cover, clip] = sent.map((bytes) => examine(Uint8Array.from(bytes), outputDir));
+  const [cover, clip] = sent.map(({ bytes }) => examine(Uint8Array.from(bytes), outputDir));
   expect(cover!.corners).toEqual(["red", "lime", "blue", "yellow"]);
   expect(Math.abs(clip!.seconds - 2)).toBeLessThan(0.1);
   expect(Math.abs(clip!.beepAt! - 0.5)).toBeLessThan(0.04);

@@ -1,12 +1,21 @@
 import { compose } from "~/media/compose";
-import { noEdits } from "~/media/draft-item";
+import { type Edits, noEdits } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
 import { cutSound, probeSound } from "~/media/sounds";
+import type { SourceMedia } from "~/media/source-media";
 import { stillOf, stillsOf } from "~/media/stills";
 import { takeIn } from "~/media/take-in";
 
+/** The files that are sent of a picture or video. */
+async function sentOf(source: SourceMedia, edits: Partial<Edits> = {}) {
+  const files = new PostFiles([{ id: "1", source, edits: { ...noEdits, ...edits } }]);
+  const made = await files.take(() => {}, new AbortController().signal);
+  const read = async (file: File) => [...new Uint8Array(await file.arrayBuffer())];
+  return Promise.all(made.map(async ({ file, ...size }) => ({ size, bytes: await read(file) })));
+}
+
 /** For tests and measurements, which have no other way to the media engine alone. */
-const engine = { compose, cutSound, noEdits, PostFiles, probeSound, stillOf, stillsOf, takeIn };
+const engine = { compose, cutSound, noEdits, PostFiles, probeSound, sentOf, stillOf, stillsOf, takeIn };
 
 declare global {
   interface Window {

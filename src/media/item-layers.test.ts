@@ -1,14 +1,8 @@
 import { expect, test } from "vitest";
-import { type DraftItem, noEdits } from "./draft-item";
+import { draftVideo } from "../../tests/draft-video";
 import { layersOf } from "./item-layers";
 
-const file = new File([], "a.mp4");
 const filter = (type: string) => new Blob([], { type });
-const video: DraftItem = {
-  id: "1",
-  source: { kind: "video", file, shown: file, width: 9, height: 16, seconds: 20, hasSound: true },
-  edits: noEdits,
-};
 
 test("filters keep to their seconds after a trim, and a moving one isn't shifted", () => {
   const filters = [
@@ -16,7 +10,7 @@ test("filters keep to their seconds after a trim, and a moving one isn't shifted
     { name: "dusk", file: filter("image/png"), seconds: 1, shownIn: [3, 8] as const },
     { name: "rose", file: filter("image/png"), seconds: 1, shownIn: [1, 4] as const },
   ];
-  expect(layersOf({ ...video, edits: { ...noEdits, part: [5, 12], filters } })).toMatchObject([
+  expect(layersOf(draftVideo({ part: [5, 12], filters }))).toMatchObject([
     { kind: "video", from: 5 },
     { kind: "gif", from: 5 },
     { kind: "picture", from: 5, shownIn: [0, 3] },
@@ -30,7 +24,7 @@ test("an overlay stays where it is on the picture when the crop changes", () => 
     { tool: "text", picture, state: null, crop: null },
     { tool: "draw", picture, state: null },
   ];
-  const [own, text, drawing] = layersOf({ ...video, edits: { ...noEdits, crop, overlays } });
+  const [own, text, drawing] = layersOf(draftVideo({ crop, overlays }));
   expect(own).toMatchObject({ crop });
   expect(text).toMatchObject({ box: { x: -1, y: 0, width: 2, height: 2 } });
   expect(drawing).toMatchObject({ box: { x: 0, y: 0, width: 1, height: 1 } });

@@ -1,14 +1,7 @@
 import { expect, test } from "vitest";
+import { draftVideo } from "../../tests/draft-video";
 import type { Span } from "./composition";
-import { type DraftItem, type Edits, noEdits } from "./draft-item";
 import { coverSecond, shownInKept } from "./kept-seconds";
-
-const file = new File([], "a.mp4");
-const video = (edits: Partial<Edits>): DraftItem => ({
-  id: "1",
-  source: { kind: "video", file, shown: file, width: 9, height: 16, seconds: 20, hasSound: true },
-  edits: { ...noEdits, ...edits },
-});
 
 test.each<[string, Span | null, Span | null]>([
   ["before it", [1, 5], null],
@@ -18,11 +11,11 @@ test.each<[string, Span | null, Span | null]>([
   ["after it", [12, 15], null],
   ["always", null, [0, 7]],
 ])("after a trim to seconds 5 to 12, a filter shown %s is shifted and clipped", (_, shownIn, left) => {
-  expect(shownInKept(video({ part: [5, 12] }), shownIn)).toEqual(left);
+  expect(shownInKept(draftVideo({ part: [5, 12] }), shownIn)).toEqual(left);
 });
 
 test("a cover never comes from what was cut away", () => {
-  const covers = [0, 9, 18].map((cover) => coverSecond(video({ part: [5, 12], cover })));
+  const covers = [0, 9, 18].map((cover) => coverSecond(draftVideo({ part: [5, 12], cover })));
   expect(covers).toEqual([5, 9, 12]);
-  expect(coverSecond(video({ cover: 18 }))).toBe(18);
+  expect(coverSecond(draftVideo({ cover: 18 }))).toBe(18);
 });

@@ -32,7 +32,7 @@ export const text = texts({
   "Not on sale": "ناموجود",
   Objects: "اشیا",
   "On sale": "موجود",
-  "Pause {name}": "توقف {name}",
+  "Pause {name}": "مکث {name}",
   "Play {name}": "پخش {name}",
   "Please try again in 10 seconds": "لطفاً ۱۰ ثانیهٔ دیگر دوباره تلاش کنید",
   "Please wait…": "لطفاً صبر کنید…",

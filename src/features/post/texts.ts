@@ -40,7 +40,7 @@ export const text = texts({
   "Only your followers can see this post now": "اکنون فقط دنبال‌کننده‌هایتان این پست را می‌بینند",
   "Original link": "لینک اصلی",
   Other: "دیگر",
-  Pause: "توقف",
+  Pause: "مکث",
   Play: "پخش",
   "Post deleted": "پست حذف شد",
   "Post insights": "آمار پست",

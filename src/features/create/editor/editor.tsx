@@ -40,11 +40,7 @@ export function Editor({ flow, id, done }: EditorProps) {
                 <IconArrowBackUp size={24} />
               </button>
             )}
-            <button
-              type="button"
-              aria-label={text("Save to your phone")}
-              onClick={() => void saveToPhone(item)}
-            >
+            <button type="button" aria-label={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
               <IconDownload size={24} />
             </button>
           </div>

@@ -14,7 +14,7 @@ async function handOver(file: File): Promise<void> {
     await confirm({ question, accept: text("Save"), act: () => shareFile(file) });
   } else {
     saveFile(file, `tavlo-${Date.now()}.${file.name.split(".").at(-1)}`);
-    showToast(text("Saved to your phone"));
+    showToast(text("Saved to your gallery"));
   }
 }
 
