@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "./journey";
+import { atRest, expect, type Page, test } from "./journey";
 import { post, skipHints, skipIntroduction } from "./steps.mjs";
 
 const grid = (page: Page) => page.locator("[data-tile]");
@@ -15,14 +15,6 @@ const inView = (page: Page) =>
       }))
       .filter(({ top }) => top > 0 && top < innerHeight),
   );
-
-/** The same once the list has come to rest. */
-async function atRest(page: Page): ReturnType<typeof inView> {
-  const tiles = await inView(page);
-  await page.waitForTimeout(200);
-  const isMoving = JSON.stringify(await inView(page)) !== JSON.stringify(tiles);
-  return isMoving ? atRest(page) : tiles;
-}
 
 test("a guest looks around in explore, watches on from a tile, and finds the grid as it was left", async ({
   page,
@@ -41,9 +33,9 @@ test("a guest looks around in explore, watches on from a tile, and finds the gri
   await page.mouse.move(200, 500);
   for (let turn = 0; turn < 8; turn++) {
     await page.mouse.wheel(0, 500);
-    await atRest(page);
+    await atRest(() => inView(page));
   }
-  const before = await atRest(page);
+  const before = await atRest(() => inView(page));
   const tapped = before[5]!.id!;
   await page.locator(`[data-tile="${tapped}"]`).click();
   await expect(post(page)).toHaveAttribute("data-post", tapped);
@@ -58,7 +50,7 @@ test("a guest looks around in explore, watches on from a tile, and finds the gri
 
   // The header is back as soon as the reader turns round; another topic changes nothing about this one.
   await page.mouse.wheel(0, -200);
-  const left = await atRest(page);
+  const left = await atRest(() => inView(page));
   await topics.getByRole("button", { name: "All" }).click();
   await expect.poll(() => inView(page)).not.toEqual(left);
   await topics.getByRole("button", { name: "Food" }).click();

@@ -20,6 +20,14 @@ export const test = base.extend({
   },
 });
 
+/** What is read again and again until it stays: a list may still be scrolling. */
+export async function atRest<Read>(read: () => Promise<Read>): Promise<Read> {
+  const before = await read();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  const after = await read();
+  return JSON.stringify(after) === JSON.stringify(before) ? after : atRest(read);
+}
+
 /** The server's answer to a request that a journey holds up. Unlike browsers, Node can't find names under "localhost". */
 export function answerTo(route: Route): Promise<APIResponse> {
   const request = route.request();

@@ -2,7 +2,7 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
-import { expect, type Page, test } from "./journey";
+import { atRest, expect, type Page, test } from "./journey";
 import { button, post, sara, startAs } from "./steps.mjs";
 
 // A song plays around the phone, whose browser needs nobody's leave to hear it.
@@ -43,7 +43,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   const tapped = tiles.nth(9);
   const place = async () => (await tapped.boundingBox())?.y;
   await expect.poll(place).toBeLessThan(400);
-  const before = await place();
+  const before = await atRest(place);
   const postId = (await tapped.getAttribute("data-tile"))!;
   await tapped.click();
   // The feed under it has posts, too.
@@ -51,7 +51,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(opened).toHaveAttribute("data-post", postId);
   await opened.getByRole("button", { name: "Back" }).click();
   await expect(opened).not.toHaveAttribute("data-post", postId);
-  expect(await place()).toBe(before);
+  expect(await atRest(place)).toBe(before);
 
   await tab(page, "Hashtags").click();
   await field.fill("ni");
