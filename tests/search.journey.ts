@@ -54,6 +54,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   expect(await atRest(place)).toBe(before);
 
   await tab(page, "Hashtags").click();
+  await expect(tab(page, "Hashtags")).toHaveAttribute("aria-selected", "true");
   await field.fill("ni");
   await field.press("Enter");
   await button(page, /^nightmarket/).click();
