@@ -69,7 +69,10 @@ const steps = {
         await user.tap("Save to gallery");
         await user.sees("Saved to your gallery");
         saved.add(isVideo);
-      } else await user.tap("Dismiss");
+      } else {
+        // Beside the menu.
+        await user.engine.tap(200, 60);
+      }
       await user.pause(4);
       await user.nextPost();
     }
