@@ -64,7 +64,7 @@ const steps = {
       while (!(await user.isThere("Menu"))) await user.nextPost();
       const isVideo = (await user.engine.run(playing)) !== undefined;
       await user.tap("Menu");
-      await user.find("Media quality");
+      await user.find("Share");
       if (await user.isThere("Save to gallery")) {
         await user.tap("Save to gallery");
         await user.sees("Saved to your gallery");
