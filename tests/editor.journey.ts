@@ -55,10 +55,12 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   const until = await second();
   await done(page);
 
-  // The video rests on its first second.
-  const shown = async () => colorOf(await video.screenshot());
-  await expect.poll(async () => distance(await shown(), [128, 128, 128])).toBeGreaterThan(15);
-  const colored = await shown();
+  // The video rests on its first second. Its view is made anew meanwhile.
+  let colored = [128, 128, 128] as readonly number[];
+  await expect(async () => {
+    colored = colorOf(await video.screenshot({ timeout: 5000 }));
+    expect(distance(colored, [128, 128, 128])).toBeGreaterThan(15);
+  }).toPass();
   const saved = await save(page);
   expect(examine(readFileSync(saved), outputDir).seconds).toBeCloseTo(5, 0);
   expect(distance(colorOf(saved, 0.5), colored)).toBeLessThan(12);

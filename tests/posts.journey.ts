@@ -89,10 +89,10 @@ test("a short video whose end is waited for moves nothing once the user has gone
   await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
   const end = () =>
-    page.evaluate(() => {
-      const video = [...document.querySelectorAll("video")].find((video) => !video.paused)!;
-      Object.defineProperty(video, "duration", { value: 3 });
-      video.dispatchEvent(new Event("ended"));
+    page.waitForFunction(() => {
+      const video = [...document.querySelectorAll("video")].find((video) => !video.paused);
+      if (video) Object.defineProperty(video, "duration", { value: 3 });
+      return video?.dispatchEvent(new Event("ended"));
     });
   const albumPage = (id: string | null) =>
     page

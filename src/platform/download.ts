@@ -35,10 +35,10 @@ export async function download(
 }
 
 /** Hands a file to the device, which keeps it where the user's downloads go. */
-export function saveFile(file: Blob, name: string): void {
+export function saveFile(file: File): void {
   const link = document.createElement("a");
   link.href = URL.createObjectURL(file);
-  link.download = name;
+  link.download = file.name;
   link.click();
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }

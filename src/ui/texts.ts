@@ -1,6 +1,8 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "Ready to be saved": "آمادهٔ ذخیره است",
+  "Saved to your gallery": "در گالری ذخیره شد",
   "1 follower": "۱ دنبال‌کننده",
   "1 post": "۱ پست",
   "{count} followers": "{count} دنبال‌کننده",

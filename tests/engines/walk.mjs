@@ -1,6 +1,7 @@
 // Walks the main ways through the app in Firefox and in WebKit, which Safari is built on. Run by hand after a build:
 // on Debian `apt-get install firefox-esr webkit2gtk-driver xvfb`, then `xvfb-run npm run test:engines`.
 import { spawn } from "node:child_process";
+import { once } from "node:events";
 import { mkdirSync, writeFileSync } from "node:fs";
 import { startFirefox, startWebKit } from "./engines.mjs";
 import { User } from "./user.mjs";
@@ -62,7 +63,7 @@ const steps = {
     while (saved.size < 2) {
       // Between the posts are pages to follow.
       while (!(await user.isThere("Menu"))) await user.nextPost();
-      const isVideo = (await user.engine.run(playing)) !== undefined;
+      const isVideo = Boolean(await user.engine.run(playing));
       await user.tap("Menu");
       await user.find("Share");
       if (await user.isThere("Save to gallery")) {
@@ -122,6 +123,7 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
       console.log(`${name}: ${step}`);
     }
     server.kill();
+    await once(server, "exit");
     await startOffline(new User(engine));
     console.log(`${name}: start offline`);
   } catch (error) {

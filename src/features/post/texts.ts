@@ -53,7 +53,6 @@ export const text = texts({
   Reposts: "بازنشر",
   "Save to gallery": "ذخیره در گالری",
   Saved: "ذخیره",
-  "Saved to your gallery": "در گالری ذخیره شد",
   "Self-harm": "خودآزاری",
   "Sexual content": "محتوای جنسی",
   Shares: "اشتراک‌گذاری",

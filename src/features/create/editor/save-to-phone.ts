@@ -3,20 +3,9 @@ import { showToast } from "~/core/toast";
 import { compose } from "~/media/compose";
 import type { DraftItem } from "~/media/draft-item";
 import { toComposition } from "~/media/to-composition";
-import { saveFile, savesByShareSheet, shareFile } from "~/platform/download";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { withProgress } from "~/ui/dialogs/with-progress";
+import { keepInGallery } from "~/ui/keep-in-gallery";
 import { text } from "../texts";
-
-async function handOver(file: File): Promise<void> {
-  if (savesByShareSheet(file)) {
-    const question = text("Ready to be saved");
-    await confirm({ question, accept: text("Save"), act: () => shareFile(file) });
-  } else {
-    saveFile(file, `tavlo-${Date.now()}.${file.name.split(".").at(-1)}`);
-    showToast(text("Saved to your gallery"));
-  }
-}
 
 /** Keeps a picture or video on the phone, with all that was done to it and as large as it is. */
 export async function saveToPhone(item: DraftItem): Promise<void> {
@@ -27,7 +16,7 @@ export async function saveToPhone(item: DraftItem): Promise<void> {
     compose(await toComposition(item, "own"), { signal, onProgress: (share) => percent.set(share * 100) });
   try {
     const file = await withProgress(make(), { percent, cancel: () => cancelling.abort() });
-    if (!signal.aborted) await handOver(file);
+    if (!signal.aborted) await keepInGallery(file, file.name.split(".").at(-1)!);
   } catch (error) {
     if (signal.aborted) return;
     reportError(error);

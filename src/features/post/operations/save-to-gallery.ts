@@ -3,8 +3,9 @@ import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
 import { slideShow } from "~/data/settings/slide-show";
-import { download, saveFile } from "~/platform/download";
+import { download } from "~/platform/download";
 import { withProgress } from "~/ui/dialogs/with-progress";
+import { keepInGallery } from "~/ui/keep-in-gallery";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { text } from "../texts";
 
@@ -26,9 +27,8 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   });
   release();
   if (!file) return showToast(text("Download cancelled"));
-  saveFile(file, `tavlo-${Date.now()}.${content.contentType === "VIDEO" ? "mp4" : "jpeg"}`);
   sendAnalyticsEvent(currentScreen, "save_media");
-  showToast(text("Saved to your gallery"));
+  await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
 }
 
 export const saveToGallery: PostOperation = {
