@@ -44,23 +44,24 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   const video = page.locator("video").last();
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
+  const saffron = filters.getByRole("button", { name: "saffron" });
   // A hint may come up under the finger.
   await expect(async () => {
     await page.mouse.up();
-    await filters.getByRole("button", { name: "saffron" }).hover();
+    await saffron.hover();
     await page.mouse.down();
     await expect.poll(second, { timeout: 5000 }).toBeGreaterThan(2);
+    await page.mouse.up();
+    await expect(saffron).toHaveAttribute("aria-pressed", "true", { timeout: 1000 });
   }).toPass();
-  await page.mouse.up();
   const until = await second();
   await done(page);
+  await expect(page.getByRole("heading", { name: "Touch Magic" })).toHaveCount(0);
 
-  // The video rests on its first second. Its view is made anew meanwhile.
-  let colored = [128, 128, 128] as readonly number[];
-  await expect(async () => {
-    colored = colorOf(await video.screenshot({ timeout: 5000 }));
-    expect(distance(colored, [128, 128, 128])).toBeGreaterThan(15);
-  }).toPass();
+  // The video rests on its first second.
+  const shown = async () => colorOf(await video.screenshot());
+  await expect.poll(async () => distance(await shown(), [128, 128, 128])).toBeGreaterThan(15);
+  const colored = await shown();
   const saved = await save(page);
   expect(examine(readFileSync(saved), outputDir).seconds).toBeCloseTo(5, 0);
   expect(distance(colorOf(saved, 0.5), colored)).toBeLessThan(12);

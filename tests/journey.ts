@@ -1,8 +1,21 @@
-import { type APIResponse, test as base, expect, type Route } from "@playwright/test";
+import { type APIResponse, type BrowserContext, test as base, expect, type Route } from "@playwright/test";
+import { withoutLackOf } from "./older-browser";
 
 export { expect, type Page } from "@playwright/test";
 
 let journeys = 0;
+
+/** Tries the app in an older browser, all but its service worker: `LIKE="safari_ios 16.4" npm run test:journeys`. */
+async function behaveLike(browser: string, context: BrowserContext): Promise<void> {
+  const code = withoutLackOf(browser);
+  await context.addInitScript(code);
+  const answer = async (route: Route) => {
+    const response = await answerTo(route);
+    await route.fulfill({ response, body: code + (await response.text()) });
+  };
+  // A page may be closed before it has its answer.
+  await context.route("**/built/*-worker-*.js", (route) => answer(route).catch(() => {}));
+}
 
 export const test = base.extend({
   /** A journey has a sample network of its own: the server keeps one for each name under "localhost". */
@@ -11,6 +24,7 @@ export const test = base.extend({
 
   /** What the page's own content policy keeps from loading would be missing for users too. */
   context: async ({ context }, use) => {
+    if (process.env.LIKE) await behaveLike(process.env.LIKE, context);
     const refused: string[] = [];
     context.on("console", (message) => {
       if (message.text().includes("Content Security Policy")) refused.push(message.text());

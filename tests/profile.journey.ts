@@ -58,7 +58,8 @@ test("whoever signs out leaves the phone to the next account, and the last one t
   await tab(page, "Profile").click();
   await expect(name("omid")).toBeVisible();
 
-  await signOut();
+  // The page starts anew for her.
+  await Promise.all([page.waitForEvent("load"), signOut()]);
   await tab(page, "Profile").click();
   await expect(name("sara")).toBeVisible();
   await signOut();

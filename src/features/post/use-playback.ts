@@ -67,8 +67,9 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
       if (isFollowed) showNext();
     };
     element.addEventListener("ended", end, { signal });
-    // The browser stops it too, such as when the headphones are pulled out.
-    element.addEventListener("pause", () => element.ended || setPaused(true), { signal });
+    // The browser stops it too, such as when the headphones are pulled out. Word of an earlier stop may come late.
+    const stand = () => element.paused && !element.ended && setPaused(true);
+    element.addEventListener("pause", stand, { signal });
 
     void player.play().then((plays) => plays || signal.aborted || setPaused(true));
     const release = keepAwake();

@@ -1,0 +1,50 @@
+import { createRequire } from "node:module";
+import type { CompatData, SimpleSupportStatement, SupportStatement } from "@mdn/browser-compat-data/types";
+
+const versionNumber = (version: string): number => {
+  const [major = 0, minor = 0] = version.replace("≤", "").split(".").map(Number);
+  return major + minor / 100;
+};
+
+/** What a browser such as "safari_ios 16.4" lacks, each as the path to it from the global object. */
+function lackOf(named: string): string[][] {
+  const [browser = "", version = ""] = named.split(" ");
+  const { api, javascript }: CompatData = createRequire(import.meta.url)("@mdn/browser-compat-data");
+  const isThere = (one: SimpleSupportStatement) =>
+    typeof one.version_added === "string" &&
+    versionNumber(one.version_added) <= versionNumber(version) &&
+    !one.version_removed &&
+    !(one.flags || one.prefix || one.alternative_name);
+  const lacking: string[][] = [];
+  const collect = (features: object, path: string[]) => {
+    for (const [name, feature] of Object.entries(features)) {
+      const support: SupportStatement | undefined = feature.__compat?.support[browser];
+      if (support && ![support].flat().some(isThere)) lacking.push([...path, name]);
+      else if (name !== "__compat" && path.length < 1) collect(feature, [...path, name]);
+    }
+  };
+  collect(api, []);
+  collect(javascript.builtins!, []);
+  return lacking;
+}
+
+/** Runs before everything else in the page and in its workers. */
+function forget(lacking: string[][]): void {
+  type Owner = Record<string, unknown> & { prototype?: Owner };
+  const all = globalThis as unknown as Owner;
+  for (const path of lacking) {
+    const name = path
+      .pop()!
+      .replace(/_static$/, "")
+      .replace(/(.*)_event$/, "on$1");
+    const owner = path.reduce<Owner | undefined>((one, part) => one?.[part] as Owner | undefined, all);
+    // Journeys read what a notification holds.
+    if (!owner || owner === all.Notification || name === "constructor") continue;
+    // Some can't be taken away.
+    for (const one of [path[0] === "Window" ? all : owner, owner.prototype])
+      if (one) Reflect.deleteProperty(one, name);
+  }
+}
+
+/** Code that takes from Chromium what another browser lacks. */
+export const withoutLackOf = (browser: string) => `(${forget})(${JSON.stringify(lackOf(browser))});`;
