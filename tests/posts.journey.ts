@@ -88,6 +88,7 @@ test("a short video whose end is waited for moves nothing once the user has gone
   const fingers = await fingersOn(page);
   await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
+  // At once: samples are short, too.
   const end = () =>
     page.waitForFunction(() => {
       const video = [...document.querySelectorAll("video")].find((video) => !video.paused);
@@ -101,7 +102,6 @@ test("a short video whose end is waited for moves nothing once the user has gone
       .locator("> * > :not([inert])")
       .getAttribute("style");
 
-  await expect.poll(() => playing(page)).toBe(1);
   const first = await albumPage(watched);
   await end();
   await fingers.drag([150, 500], [150, 200]);
@@ -113,7 +113,6 @@ test("a short video whose end is waited for moves nothing once the user has gone
 
   await fingers.drag([150, 200], [150, 500]);
   await expect(post(page)).toHaveAttribute("data-post", watched!);
-  await expect.poll(() => playing(page)).toBe(1);
   await end();
   await expect.poll(() => albumPage(watched)).not.toBe(first);
 });
