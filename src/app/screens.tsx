@@ -1,4 +1,4 @@
-import { text } from "~/app/texts";
+import { text } from "~/app/first-texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/screens";

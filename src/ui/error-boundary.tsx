@@ -1,7 +1,7 @@
 import IconMoodSad from "@tabler/icons-react/icons/IconMoodSad";
 import { Component, type ReactNode } from "react";
+import { text } from "./first-texts";
 import { Notice } from "./small/notice";
-import { text } from "./texts";
 
 /** What can't be drawn costs its own screen: a message stands in its place, and the rest of the app goes on. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {

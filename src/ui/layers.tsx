@@ -1,10 +1,10 @@
 import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
 import { slideShow } from "~/data/settings/slide-show";
 import { ErrorBoundary } from "./error-boundary";
+import { text } from "./first-texts";
 import styles from "./layers.module.css";
 import { back, closingMs, type Layer, LayerContext } from "./navigation";
 import { listenToSheetDrag } from "./sheet-drag";
-import { text } from "./texts";
 import { useKeyboardHeight } from "./use-keyboard-height";
 
 /** What a place always shows, and what lies open over it. */

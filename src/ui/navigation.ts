@@ -8,7 +8,7 @@ import {
 } from "react";
 import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
-import { text } from "./texts";
+import { text } from "./first-texts";
 
 /** An overlay covers the app like a screen, but what lies under it shines through. */
 type LayerKind = "screen" | "sheet" | "dialog" | "overlay";

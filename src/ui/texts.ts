@@ -1,6 +1,8 @@
 import { texts } from "~/core/translations";
+import { firstTexts } from "./first-texts";
 
 export const text = texts({
+  ...firstTexts,
   "Ready to be saved": "آمادهٔ ذخیره است",
   "Saved to your gallery": "در گالری ذخیره شد",
   "1 follower": "۱ دنبال‌کننده",
@@ -11,7 +13,6 @@ export const text = texts({
   "Link copied": "لینک کپی شد",
   "Share link": "اشتراک‌گذاری لینک",
   "Report and block": "گزارش و مسدود کردن",
-  "{price} R": "{price} ریال",
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
   Category: "دسته‌بندی",
@@ -21,7 +22,6 @@ export const text = texts({
   "Don’t close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
   End: "پایان",
   Erase: "پاک کردن",
-  "Failed to load image": "عکس بارگذاری نشد",
   Filters: "فیلترها",
   Flags: "پرچم‌ها",
   "Food and drink": "خوراکی‌ها",
@@ -40,22 +40,14 @@ export const text = texts({
   "Please wait…": "لطفاً صبر کنید…",
   Original: "اصلی",
   Position: "جای پخش",
-  "Press Back once more to leave.": "برای خروج یک بار دیگر بازگشت را بزنید.",
-  "Pull down to refresh": "برای تازه‌سازی پایین بکشید",
   Recent: "اخیر",
-  Refresh: "تازه‌سازی",
-  "Refreshing…": "در حال تازه‌سازی…",
-  "Release to refresh": "رها کنید تا تازه شود",
   "Remove {name}": "حذف {name}",
-  "Show less": "نمایش کمتر",
-  "Show the original post": "نمایش پست اصلی",
   Smileys: "شکلک‌ها",
   "Stay connected to the internet until the upload is complete.":
     "تا پایان بارگذاری، اتصال اینترنت را قطع نکنید.",
   Start: "شروع",
   Symbols: "نمادها",
   "Travel and places": "سفر و مکان‌ها",
-  "Up to date": "تازه شد",
   Video: "ویدیو",
   "We are still building this part of Tavlo.": "این بخش از تاولو هنوز در دست ساخت است.",
   "Your post is private: only your followers will see it.":

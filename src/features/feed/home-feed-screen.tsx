@@ -11,10 +11,10 @@ import { useShownPosts } from "~/ui/posts/use-shown-posts";
 import { FailureNotice, Notice } from "~/ui/small/notice";
 import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./feed.module.css";
+import { text } from "./first-texts";
 import { HomeFeed } from "./home-feed";
 import { PostPager } from "./post-pager";
 import { Suggestions } from "./suggestions";
-import { text } from "./texts";
 import { withSuggestions } from "./user-suggestions";
 
 const home: SeenIn = { list: "FEED" };

@@ -8,7 +8,7 @@ import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "~/data/posts/home-feed"
 import { type PostPage, postKey, toPostPage } from "~/data/posts/load-posts";
 import { postMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
-import { text } from "./texts";
+import { text } from "./first-texts";
 import { UserSuggestions } from "./user-suggestions";
 
 /** The posts of those whom the user follows, and users to follow as well. */

@@ -2,7 +2,7 @@ import type { Failure } from "~/core/outcome";
 import { Skeleton } from "~/ui/loading/skeleton";
 import { FailureNotice } from "~/ui/small/notice";
 import styles from "./feed.module.css";
-import { text } from "./texts";
+import { text } from "./first-texts";
 
 interface NextPostProps {
   /** Why they didn't come. */

@@ -22,10 +22,10 @@ import { PagerController } from "~/ui/pager/pager-controller";
 import { useNotifier } from "~/ui/use-notifier";
 import { PostItem, type PostItemProps } from "../post/post-item";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
+import { text } from "./first-texts";
 import { NextPost } from "./next-post";
 import { PullDown } from "./pull-down";
 import { Suggestions } from "./suggestions";
-import { text } from "./texts";
 import { useFirstPage } from "./use-first-page";
 
 /** The next posts are asked for when only so many are left. */

@@ -1,10 +1,8 @@
 import { texts } from "~/core/translations";
+import { firstTexts } from "./first-texts";
 
 export const text = texts({
-  "A new post was published with this account on another device.":
-    "با این حساب در دستگاه دیگری پست تازه‌ای منتشر شد.",
-  "Follow other accounts and enjoy their posts here.":
-    "حساب‌های دیگر را دنبال کنید و از دیدن پست‌هایشان لذت ببرید.",
+  ...firstTexts,
   "Go back to Tavlo": "بازگشت به تاولو",
   "Likes of reposts": "پسندهای بازنشرها",
   "Likes of the post": "پسندهای پست اصلی",

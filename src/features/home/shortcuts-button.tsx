@@ -4,8 +4,8 @@ import { hideShortcutsButton, shortcutsButton, showShortcutsButton } from "~/cor
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { navigation } from "~/ui/navigation";
 import { useNotifier } from "~/ui/use-notifier";
+import { text } from "./first-texts";
 import styles from "./shortcuts-button.module.css";
-import { text } from "./texts";
 
 const openShortcuts = async () => (await whenLoaded(import("./shortcuts")))?.openShortcuts();
 

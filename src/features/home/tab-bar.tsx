@@ -13,10 +13,10 @@ import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/nav
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import { useLongPress } from "~/ui/use-long-press";
 import { useNotifier } from "~/ui/use-notifier";
+import { text } from "./first-texts";
 import { openCreation } from "./open-creation";
 import styles from "./tab-bar.module.css";
 import { tabIcons } from "./tab-icons";
-import { text } from "./texts";
 
 const chooseAccount = async () => (await whenLoaded(import("./accounts")))?.openAccounts();
 

@@ -6,7 +6,7 @@ import { enterTab, isForMembers } from "~/ui/enter-tab";
 import type { Tab } from "~/ui/navigation";
 import { Notice } from "~/ui/small/notice";
 import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { text } from "./texts";
+import { text } from "./first-texts";
 
 /** A tab's own screen. Some are for members only: a guest is asked to sign in. */
 export const TabScreen = memo(function TabScreen({ tab }: { tab: Tab }) {

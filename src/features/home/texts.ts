@@ -1,16 +1,15 @@
 import { texts } from "~/core/translations";
+import { firstTexts } from "./first-texts";
 
 export const text = texts({
+  ...firstTexts,
   "{count} of your files can’t be used": "{count} فایل شما پشتیبانی نمی‌شود",
   Accounts: "حساب‌ها",
   "Active account": "حساب فعال",
   "Add a Tavlo account": "افزودن حساب تاولو",
   "Direct message": "پیام خصوصی",
-  Profile: "پروفایل",
   Publish: "انتشار",
   Reposted: "بازنشر شد",
-  Shortcuts: "میان‌برها",
-  "Log in to see this page.": "برای دیدن این بخش وارد شوید.",
   "This file isn’t supported": "این فایل پشتیبانی نمی‌شود",
   "Update the app to open this": "برای باز کردن این بخش، برنامه را به‌روز کنید",
   "Where would you like to share it?": "کجا به اشتراک بگذاریم؟",

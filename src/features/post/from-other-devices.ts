@@ -1,5 +1,5 @@
 import type { ContentsEvent } from "~/data/events/update-contents";
-import { text } from "./texts";
+import { text } from "./first-texts";
 
 const messages: Partial<Record<ContentsEvent["type"], () => string>> = {
   "po.newLike": () => text("Liked with this account on another device"),

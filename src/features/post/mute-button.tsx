@@ -4,9 +4,9 @@ import { useEffect, useRef, useState } from "react";
 import { toggleSound, volume } from "~/core/sound";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/use-notifier";
+import { text } from "./first-texts";
 import gramophone from "./gramophone.svg?no-inline";
 import styles from "./media.module.css";
-import { text } from "./texts";
 
 const shownMs = 6000;
 

@@ -4,9 +4,9 @@ import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { LayerContext } from "~/ui/navigation";
+import { text } from "./first-texts";
 import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";
-import { text } from "./texts";
 
 /** The way back, where there is one, and the post's menu. */
 export function PostBar(shown: PostOnShow) {

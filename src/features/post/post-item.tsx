@@ -19,6 +19,7 @@ import { PagerController } from "~/ui/pager/pager-controller";
 import { usePost } from "~/ui/posts/use-post";
 import { useOtherDevices } from "~/ui/use-other-devices";
 import { DoubleTapLike } from "./double-tap-like";
+import { text } from "./first-texts";
 import { messageAboutPost } from "./from-other-devices";
 import { ImagePostItem } from "./image-post-item";
 import { addressesOf, loadPicture } from "./media-addresses";
@@ -29,7 +30,6 @@ import type { PostOnShow } from "./post-on-show";
 import { ProductTags } from "./product-tags";
 import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
-import { text } from "./texts";
 import { trackView } from "./track-view";
 import { VideoPostItem } from "./video-post-item";
 

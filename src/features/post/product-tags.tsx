@@ -2,8 +2,8 @@ import IconChevronRight from "@tabler/icons-react/icons/IconChevronRight";
 import type { ShopTagContent } from "~/data/posts/post";
 import { priceText } from "~/ui/product/price-text";
 import { go } from "~/ui/screens";
+import { text } from "./first-texts";
 import styles from "./product-tags.module.css";
-import { text } from "./texts";
 
 /** The products on a picture, each where its seller has put it. */
 export const ProductTags = ({ tags }: { tags: readonly ShopTagContent[] }) =>

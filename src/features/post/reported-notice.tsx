@@ -1,8 +1,8 @@
 import { useContext } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { LayerContext } from "~/ui/navigation";
+import { text } from "./first-texts";
 import styles from "./post-item.module.css";
-import { text } from "./texts";
 
 /** Lies over a post that the user has reported, or whose page the user has blocked. */
 export function ReportedNotice() {

@@ -8,10 +8,10 @@ import { PlayProgress } from "~/ui/media/play-progress";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
 import { Backdrop } from "./backdrop";
+import { text } from "./first-texts";
 import styles from "./media.module.css";
 import { isTall } from "./media-addresses";
 import { MuteButton } from "./mute-button";
-import { text } from "./texts";
 import { useAddresses } from "./use-addresses";
 import { usePlayback } from "./use-playback";
 

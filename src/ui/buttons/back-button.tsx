@@ -1,5 +1,5 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
-import { text } from "../texts";
+import { text } from "../first-texts";
 import { IconButton } from "./icon-button";
 
 /** The arrow at the top of what was opened. */

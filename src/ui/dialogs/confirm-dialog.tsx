@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { CornerButton } from "../buttons/action-buttons";
+import { text } from "../first-texts";
 import { open } from "../navigation";
-import { text } from "../texts";
 import styles from "./dialogs.module.css";
 
 interface Question {

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { noAnswer } from "~/core/outcome";
 import { showFailure } from "~/core/toast";
+import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import { type Opened, open, openScreen } from "../navigation";
-import { text } from "../texts";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;

@@ -1,7 +1,7 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useState } from "react";
+import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
-import { text } from "../texts";
 import { useFileUrl } from "../use-file-url";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";

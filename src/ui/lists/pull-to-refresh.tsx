@@ -1,13 +1,13 @@
 import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import { useJumpTopOfList } from "../navigation";
-import { text } from "../texts";
 import styles from "./lists.module.css";
 import { RefreshButton } from "./refresh-button";
 import { ScrollerContext } from "./scroller-context";

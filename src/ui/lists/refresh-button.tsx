@@ -1,4 +1,4 @@
-import { text } from "../texts";
+import { text } from "../first-texts";
 import styles from "./lists.module.css";
 
 /** Refreshes a list for those who come with the keyboard; nobody else sees it. */

@@ -1,4 +1,4 @@
-import { text } from "../texts";
+import { text } from "../first-texts";
 import styles from "./loading.module.css";
 
 /** Three dots in place of a button's label while its act is under way. */

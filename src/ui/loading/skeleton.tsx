@@ -1,4 +1,4 @@
-import { text } from "../texts";
+import { text } from "../first-texts";
 import styles from "./loading.module.css";
 
 /** A shimmering shape that stands where something is still loading. */

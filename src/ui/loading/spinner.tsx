@@ -1,4 +1,4 @@
-import { text } from "../texts";
+import { text } from "../first-texts";
 import styles from "./loading.module.css";
 
 const dots = Array.from({ length: 12 }, (_, index) => {

@@ -6,7 +6,7 @@ import type { Failure } from "~/core/outcome";
 import { failureText } from "~/core/toast";
 import { onReconnected } from "~/platform/device";
 import { PillButton } from "../buttons/action-buttons";
-import { text } from "../texts";
+import { text } from "../first-texts";
 import styles from "./small.module.css";
 
 interface NoticeProps {

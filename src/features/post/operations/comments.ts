@@ -1,7 +1,7 @@
 import IconMessageCircleFilled from "@tabler/icons-react/icons/IconMessageCircleFilled";
 import { go } from "~/ui/screens";
+import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
-import { text } from "../texts";
 
 const open = ({ post, seenIn }: PostOnShow) => void go("comments", { post, seenIn });
 

@@ -3,8 +3,8 @@ import { showFailure } from "~/core/toast";
 import { posts } from "~/data/posts/posts";
 import { go } from "~/ui/screens";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
-import { text } from "../texts";
 
 /** Likes a post, or takes the like back. */
 export async function toggleLike({ post, state, seenIn }: PostOnShow): Promise<void> {

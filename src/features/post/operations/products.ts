@@ -1,6 +1,6 @@
 import IconShoppingBag from "@tabler/icons-react/icons/IconShoppingBag";
+import { text } from "../first-texts";
 import type { PostOperation } from "../post-on-show";
-import { text } from "../texts";
 
 /** Shows and hides the product tags on pictures. */
 export const products: PostOperation = {

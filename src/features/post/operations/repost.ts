@@ -5,8 +5,8 @@ import { posts } from "~/data/posts/posts";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { go } from "~/ui/screens";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { text } from "../first-texts";
 import type { PostOperation } from "../post-on-show";
-import { text } from "../texts";
 
 async function askAndRepost(post: Post): Promise<void> {
   const question = {

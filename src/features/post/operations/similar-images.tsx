@@ -1,8 +1,8 @@
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { openSheet } from "~/ui/sheets/sheet";
+import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
-import { text } from "../texts";
 
 const addressOf = ({ post, albumPage }: PostOnShow): string | null => {
   const content = post.staticMetadata?.contents[albumPage];

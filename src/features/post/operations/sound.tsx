@@ -1,9 +1,9 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { go } from "~/ui/screens";
+import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
-import { text } from "../texts";
 
 const sounds = ({ post }: PostOnShow) => post.staticMetadata?.musics?.content ?? [];
 /** Each page of an album has its own, or none. */
