@@ -2,6 +2,7 @@ import { defineConfig } from "vitest/config";
 import { delivery } from "./scripts/build/delivery.ts";
 import { build, version } from "./scripts/build/release.ts";
 import { serviceWorker } from "./scripts/build/service-worker.ts";
+import { storageKeys } from "./scripts/build/storage-keys.ts";
 import { stylesLast } from "./scripts/build/styles-last.ts";
 
 /** Compressing takes its time, and one package marks its files for servers; neither is news. */
@@ -19,7 +20,10 @@ const client = {
 
 export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
   resolve: { tsconfigPaths: true },
-  define: { __APP_VERSION__: JSON.stringify(`${version}+${build}`) },
+  define: {
+    __APP_VERSION__: JSON.stringify(`${version}+${build}`),
+    __STORAGE_KEYS__: JSON.stringify(storageKeys),
+  },
   plugins: isServer ? [] : [stylesLast, serviceWorker, delivery],
   publicDir: isServer ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },

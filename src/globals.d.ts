@@ -1,2 +1,5 @@
 /** Put in by the build. */
 declare const __APP_VERSION__: string;
+
+/** The keys of the local store, by what they are for. */
+declare const __STORAGE_KEYS__: Record<keyof typeof import("./core/storage-names").storageNames, string>;

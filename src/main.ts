@@ -11,6 +11,7 @@ import {
 } from "./app/notice";
 import { showApp } from "./app/show-app";
 import { takeStartAddress } from "./app/start-address";
+import { wait } from "./core/wait";
 import { accountChanged, session, startSession } from "./data/account/session";
 import { applyAppearance } from "./data/settings/appearance";
 import { DamagedStore } from "./data/store/box";
@@ -80,9 +81,11 @@ async function start(): Promise<void> {
   initialNewUser();
   const tab = firstTab(startAddress);
   // On its way while the screens are being drawn.
-  if (tab === "feed" && session().hasToken) beginFeed();
+  const firstPost = tab === "feed" && session().hasToken ? beginFeed() : null;
 
   await showApp(tab, giveUp);
+  // Nothing else holds up the first post, unless that takes long.
+  await Promise.race([firstPost, wait(3)]);
   const { startBehindFirstFrame } = await import("./app/start-behind");
   startBehindFirstFrame(startAddress);
 }

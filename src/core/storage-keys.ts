@@ -1,142 +1,16 @@
 import { sha1 } from "@noble/hashes/legacy.js";
 import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
+import type { storageNames } from "./storage-names";
 
-/** The readable names behind the keys and box names of the local store; only their digests are ever stored. */
-const names = {
-  // Accounts and session
-  dbKeyListAccounts: "AccountsList",
-  dbNameApplication: "dbNameApplication",
-  token: "Token",
-  cookie: "Cookie",
-  tokenFirebase: "FirebaseToken",
-  dbKeyIpHash: "dbKeyIpHash",
-  accountCategory: "AccountCategory",
-  profilePicture: "ProfilePicture",
-  dBKeysIsPublicProfile: "IsPublicMyProfile",
-  dBKeysNewUser: "dBKeysNewUser",
-  inviteCode: "InviteCode",
-  myInviteCode: "MyInviteCode",
-  registeredInviteCode: "SetInviteCode",
-
-  // Interaction sets and lists of the user
-  dBKeysLikedPost: "LikedPost",
-  dBKeysSavedPage: "SavedPageList",
-  dBKeysSavedMusic: "SavedMusicList",
-  dBKeySavedMusic: "dBKeySavedMusic",
-  dBKeysTagsFollowed: "TagsFollowed",
-  dBKeysFollowingPage: "FollowingPageList",
-  dBKeysFollowingRequest: "FollowingRequestList",
-  dBKeysReportedPost: "ReportedPostList",
-  dBKeysUserSuggestionList: "dBKeysUserSuggestionList",
-  dBKeysPostIdExcludeList: "PostIdExcludeList",
-
-  // Cached replies
-  dBKeysPostJsonListFeed: "PostJsonListFeed",
-  dBKeysPostJsonListExplore: "PostJsonListExplore",
-  dBKeysPostJsonListForYou: "PostJsonListForyou",
-  dBKeysPostJsonListProfileRecent: "PostJsonListProfileRecent",
-  dBKeysPostInsightList: "dBKeysPostInsightList",
-  dBKeysAppMetadata: "AppMetadata",
-  dBKeysCulturalLabels: "CulturalLabels ",
-  dBKeysAllTopicList: "AllTopicList",
-  dBKeysImageCacheList: "dBKeysImageCacheList",
-
-  // Direct chat and server events
-  dbKeyDirectChat: "DirectChat",
-  dbKeyPageDirectChat: "pageDirectChat",
-  dbKeyLastTimeStampDirectChat: "LastTimeStampDirectChat",
-  dbKeyOffsetChat: "OffsetChat",
-  dbKeyTimestampChat: "TimeStampChat",
-  dbKeyOffsetEvent: "OffsetEvent",
-  dbKeyTimestampEvent: "TimeStampEvent",
-  dbMessageCounter: "MessageCounter",
-  dbKeyContentUrl: "ContentUrl",
-  dBKeysContactDataTimeStamp: "dBKeysContactDataTimeStamp",
-
-  // Creation resources
-  dBKeysPostStickersData: "dBKeysPostStickersData",
-  dBKeysPostStickersTimestamp: "dBKeysPostStickersTimestamp",
-  dBKeysStoryStickersData: "dBKeysStoryStickersData",
-  dBKeysStoryStickersTimestamp: "dBKeysStoryStickersTimestamp",
-  dBKeysTemplatesData: "dBKeysTemplatesData",
-  dBKeysTemplateTimestamp: "dBKeysTemplateTimestamp",
-  dBKeysFilterData: "dBKeysFilterData",
-  dBKeysArFilterData: "dBKeysArFilterData",
-  dBKeysFiltersMoreLink: "dBKeysFiltersMoreLink",
-  dBKeysPublishAgreement: "dBKeysPublishAgreement",
-  dBKeysStoryPublishAgreement: "dBKeysStoryPublishAgreement",
-
-  // Score and wheel
-  dBKeysScore: "dBKeysScore",
-  dBKeysWheelData: "dBKeysWheelData",
-  dBKeysWheelDataTimeStamp: "dBKeysWheelDataTime",
-  dBKeysDurationTimestamp: "dBKeysDurationTimestamp",
-  dBKeysRewardList: "dBKeysRewardList",
-  dBKeysWeekRewardList: "dBKeysWeekRewardList",
-
-  // Search history
-  dBKeysSearchPostHistory: "SearchPostHistory",
-  dBKeysSearchUserHistory: "SearchUserHistory",
-  dBKeysSearchHashtagHistory: "SearchHashtagHistory",
-  dBKeysSearchMusicHistory: "SearchMusicHistory",
-
-  // Settings, tracking and update check
-  dBKeysTheme: "dBKeysTheme",
-  slideShow: "SlideShow",
-  dBKeysRecentEmojis: "dBKeysRecentEmojis",
-  dBKeyTrackingList: "TrackingItemList",
-  dBKeyTrackingSendingIndex: "dBKeyTrackingSendingIndex",
-  dbKeyCheckUpdateBuildNumber: "dbKeyCheckUpdateBuildNumber",
-  dbKeyCheckUpdateTimestamp: "dbKeyCheckUpdateTimestamp",
-
-  // Push-message counters and switches
-  allowNotificationLike: "allowNotificationLike",
-  allowNotificationComment: "allowNotificationComment",
-  allowNotificationFollow: "allowNotificationFollow",
-  allowNotificationLikeAppOpen: "allowNotificationLikeAppOpen",
-  allowNotificationCommentAppOpen: "allowNotificationCommentAppOpen",
-  allowNotificationFollowAppOpen: "allowNotificationFollowAppOpen",
-  notificationCounter: "notificationCounter",
-  notificationDetail: "notificationDetail",
-  pushNotificationCounter: "PushNotificationCounter",
-  pushOffered: "pushOffered",
-
-  // Acts whose answer never came
-  unsettledActs: "unsettledActs",
-
-  // First-use hint flags
-  dbKeyMuteHelper: "MuteHelper",
-  dbKeyMediaQualityHelper: "MediaQualityHelper",
-  dbKeyEditTabVideoHelper: "EditTabVideoHelper",
-  dbKeyEditTabImageHelper: "EditTabImageHelper",
-  dbKeyDubsmashMusicHelper: "DubsmashMusicHelper",
-  dbKeyGalleryHelper: "GalleryHelper",
-  dbKeyScoreHelper: "ScoreHelper",
-  dbKeyArFilterHelper: "ArFilterHelper",
-  dbKeyStoryHelper: "StoryHelper",
-  dbKeySyncHelper: "SyncHelper",
-  dbKeyLeaderBoardHelper: "LeaderBoardHelper",
-
-  // Box names
-  primaryDBApplication: "primaryDBApplication",
-  dbName: "KorvaneApplicationDB",
-} as const;
-
-export type StorageKey = keyof typeof names;
-
-const digests = new Map<string, string>();
+export type StorageKey = keyof typeof storageNames;
 
 /** SHA-1 of a text as 40 lower-case hexadecimal digits. */
 export const sha1Hex = (value: string): string => bytesToHex(sha1(utf8ToBytes(value)));
 
-export function storageKey(name: StorageKey): string {
-  let digest = digests.get(name);
-  if (!digest) {
-    digest = sha1Hex(names[name]);
-    digests.set(name, digest);
-  }
-  return digest;
-}
+// Worked out by the build: a slow phone's start would wait for them.
+const digests = __STORAGE_KEYS__;
+
+export const storageKey = (name: StorageKey): string => digests[name];
 
 /** Keys that stand in a box under their readable text. */
 export const plainKeys = {

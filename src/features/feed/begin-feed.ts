@@ -1,10 +1,10 @@
 import { beginHomeFeed } from "~/data/posts/home-feed";
 import { addressesOf, loadPicture } from "../post/media-addresses";
 
-/** Has the first post and its picture on their way before there is a screen for them. */
+/** Has the first post and its picture on their way before there is a screen for them, and resolves once they are there. */
 export async function beginFeed(): Promise<void> {
   const page = await beginHomeFeed();
   const post = page.ok ? page.value.posts[0]?.staticMetadata : null;
   const content = post?.contents[post.preferContent ?? 0];
-  if (content) loadPicture(addressesOf(content).picture);
+  if (content) await loadPicture(addressesOf(content).picture);
 }

@@ -19,9 +19,10 @@ export function isTall({ thumbnail, displayWidth, displayHeight }: Content): boo
 }
 
 /** Has a picture loaded that may be shown soon. */
-export function loadPicture(address: string | null): void {
+export async function loadPicture(address: string | null): Promise<void> {
   if (!address) return;
   const image = new Image();
   image.crossOrigin = "anonymous";
   image.src = address;
+  await image.decode().catch(() => {});
 }

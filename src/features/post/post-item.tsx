@@ -80,7 +80,7 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
   }, [neighbours, contents, albumPage]);
   const nextVideos = useMemo(() => next.flatMap(({ video }) => video ?? []), [next]);
   useEffect(() => {
-    if (isWatched) for (const { picture } of next) loadPicture(picture);
+    if (isWatched) for (const { picture } of next) void loadPicture(picture);
   }, [isWatched, next]);
 
   const hasRestarted = useRef(false);
