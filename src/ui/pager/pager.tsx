@@ -40,7 +40,7 @@ export function Pager(props: PagerProps) {
   const controller = props.controller ?? ownController;
   const view = useRef<HTMLElement>(null);
   const strip = useRef<HTMLDivElement>(null);
-  const [drawn, setDrawn] = useState(() => pagesAround(controller.initialPage, pagesAhead));
+  const [drawn, setDrawn] = useState(() => pagesAround(controller.initialPage));
 
   const pages = useEffectEvent(() => ({ firstPage, lastPage }));
   const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
@@ -59,7 +59,7 @@ export function Pager(props: PagerProps) {
     const sign = !isVertical && isRightToLeft(element) ? 1 : -1;
     let reported = controller.initialPage;
     let rested = reported;
-    let range = atRest(reported);
+    let range = pagesAround(reported);
 
     const draw = (next: typeof range) => {
       range = next;
@@ -105,6 +105,8 @@ export function Pager(props: PagerProps) {
       () => measured.disconnect(),
     ];
     show(controller.initialPage);
+    // The page on show comes first.
+    draw(atRest(reported));
     return () => {
       for (const end of endings) end();
     };
