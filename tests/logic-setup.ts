@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import "fake-indexeddb/auto";
 
 const events = new EventTarget();
@@ -14,3 +15,9 @@ Object.assign(globalThis, {
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
   reportError: (error: unknown) => console.error(error),
 });
+
+// Node works out digests beside the clock, which tests may have stopped.
+crypto.subtle.digest = async (algorithm, data) => {
+  const hash = createHash(String(algorithm).replace("-", "").toLowerCase());
+  return new Uint8Array(hash.update(data as Uint8Array).digest()).buffer;
+};

@@ -50,7 +50,7 @@ interface Told {
 async function nextEvents(address: string): Promise<Told> {
   const url = new URL(address);
   url.searchParams.set("deviceId", "a device of 15.");
-  return (await fetch(url, { headers: getHeader(url, session()) })).json();
+  return (await fetch(url, { headers: await getHeader(url, session()) })).json();
 }
 
 test("what one likes, says and saves, the other sees on loading again, and nobody else can undo it", async () => {
@@ -176,7 +176,7 @@ test("a list is paged to its end without a gap or a repetition, though posts com
 test("a name under localhost has a network of its own, all other addresses share one", async () => {
   await signIn(emma);
   const profile = new URL(api`pages/get_latest_contents/omid`);
-  const headers = getHeader(profile, session());
+  const headers = await getHeader(profile, session());
   const followStatusAt = async (host: string) => {
     const reply = await fetch(Object.assign(new URL(profile), { host }), { headers });
     return (await reply.json()).pageStatisticsResource.followStatus;

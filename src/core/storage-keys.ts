@@ -1,11 +1,6 @@
-import { sha1 } from "@noble/hashes/legacy.js";
-import { bytesToHex, utf8ToBytes } from "@noble/hashes/utils.js";
 import type { storageNames } from "./storage-names";
 
 export type StorageKey = keyof typeof storageNames;
-
-/** SHA-1 of a text as 40 lower-case hexadecimal digits. */
-export const sha1Hex = (value: string): string => bytesToHex(sha1(utf8ToBytes(value)));
 
 // Worked out by the build: a slow phone's start would wait for them.
 const digests = __STORAGE_KEYS__;

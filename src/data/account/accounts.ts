@@ -1,4 +1,5 @@
-import { sha1Hex, storageKey } from "~/core/storage-keys";
+import { digest } from "~/core/digest";
+import { storageKey } from "~/core/storage-keys";
 import { type Infer, list, record, text } from "../record";
 import { Box, entry } from "../store/box";
 
@@ -12,7 +13,10 @@ const activeBox = entry(storageKey("dbNameApplication"), text, "");
 const primaryBox = () => Box.open(storageKey("primaryDBApplication"));
 
 /** The name of an account's own box. */
-export const accountBoxName = (userName: string): string => sha1Hex(`${userName}DBTavloApp`);
+export const accountBoxName = async (userName: string): Promise<string> =>
+  Array.from(await digest("SHA-1", `${userName}DBTavloApp`), (byte) =>
+    byte.toString(16).padStart(2, "0"),
+  ).join("");
 
 /** Newest first. */
 export const listAccounts = async (): Promise<AccountData[]> => (await primaryBox()).get(accounts);

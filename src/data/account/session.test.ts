@@ -93,7 +93,7 @@ test("200 switches under way put nothing of one account into the other", async (
     expect(session().userName).toBe(account);
     work(account!, round);
     await wait(Math.random() * 8);
-    await switchAccount(accountBoxName(next!));
+    await switchAccount(await accountBoxName(next!));
     await restarting;
   }
   stopLongPolling();
@@ -106,8 +106,8 @@ test("200 switches under way put nothing of one account into the other", async (
     ["omid", "sara"],
   ] as const) {
     // From storage, as a new start finds it.
-    await (await Box.open(accountBoxName(account))).close();
-    await switchAccount(accountBoxName(account));
+    await (await Box.open(await accountBoxName(account))).close();
+    await switchAccount(await accountBoxName(account));
     await restarting;
     expect(session().userName).toBe(account);
     expect(hasCookie()).toBe(true);

@@ -123,8 +123,8 @@ export async function installAccount(
 ): Promise<void> {
   const userName = String(parseJwt(token).sub ?? "");
   if (!userName) throw new Error("The token names no user.");
-  const dbName = accountBoxName(userName);
   const guest = session();
+  const dbName = await accountBoxName(userName);
   const accountBox = await Box.open(dbName);
   const account = new Session(accountBox);
   account.setToken(token);

@@ -51,7 +51,7 @@ test("the next account takes over with its own chats, and nothing is left of the
   expect(written()).toEqual(["from sara"]);
   expect((await listAccounts()).map(({ userName }) => userName)).toEqual(["sara"]);
   // Only how the app looked to omid.
-  expect((await Box.open(accountBoxName("omid"))).keys()).toEqual([themeSetting.key]);
+  expect((await Box.open(await accountBoxName("omid"))).keys()).toEqual([themeSetting.key]);
 });
 
 test("a refusal leaves all as it is; a server that knows the session no longer doesn't", async () => {

@@ -35,7 +35,7 @@ const preview = () =>
   );
 
 async function goTo(userName: string): Promise<void> {
-  await switchAccount(accountBoxName(userName));
+  await switchAccount(await accountBoxName(userName));
   await startSession();
 }
 

@@ -1,5 +1,4 @@
-import { sha256 } from "@noble/hashes/sha2.js";
-import { utf8ToBytes } from "@noble/hashes/utils.js";
+import { digest } from "~/core/digest";
 import { server } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { language } from "~/core/translations";
@@ -29,13 +28,13 @@ export function setIPHash(owner: Session, value: string | null): void {
 /** Token, cookie and signature are for the server of the API alone, whatever address a reply names. */
 export const isApiOrigin = (url: URL): boolean => url.origin === server.origin;
 
-function signature(url: URL, owner: Session, now: number): string {
+async function signature(url: URL, owner: Session, now: number): Promise<string> {
   const bucket = Math.floor(now / settings.signatureBucketMs);
-  const digest = sha256(utf8ToBytes(url.pathname + url.search + owner.box.get(ipHash) + bucket));
-  return btoa(String.fromCharCode(...digest));
+  const signed = url.pathname + url.search + owner.box.get(ipHash) + bucket;
+  return btoa(String.fromCharCode(...(await digest("SHA-256", signed))));
 }
 
-export function getHeader(url: URL, owner: Session): Record<string, string> {
+export async function getHeader(url: URL, owner: Session): Promise<Record<string, string>> {
   const accept = { Accept: "application/json;charset=utf-8" };
   if (!isApiOrigin(url)) return accept;
   const now = serverClock.now();
@@ -49,6 +48,6 @@ export function getHeader(url: URL, owner: Session): Record<string, string> {
     ...(stored === null ? {} : { "x-app-cookie": `usrtr=${stored}` }),
     "x-timestamp": String(now),
     "x-version": `${appVersion} , ${os === "ios" ? "IOS" : "Android"} ,${installSource}`,
-    "x-puit": signature(url, owner, now),
+    "x-puit": await signature(url, owner, now),
   };
 }

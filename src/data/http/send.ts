@@ -92,7 +92,7 @@ async function attempt(
 ): Promise<Reply | null> {
   const { body = null, timeout, signal, onSendProgress } = options;
   const token = owner.tokenValue;
-  const headers = getHeader(url, owner);
+  const headers = await getHeader(url, owner);
   // The browser writes the boundary of a form into its content type.
   if (body instanceof FormData) delete headers["Content-Type"];
   if (onSendProgress) headers.Accept = "*/*";

@@ -108,7 +108,7 @@ test("a private page's consent arrives with the account's events", async () => {
   expect(await receivedRequests.accept("sara")).toEqual(done);
   expect(await receivedRequests.accept("sara")).toEqual(refused(404));
 
-  await switchAccount(accountBoxName("sara"));
+  await switchAccount(await accountBoxName("sara"));
   await startSession();
   startLongPolling();
   await vi.waitFor(() => expect(relations.of(page("mahsa.k"))).toEqual(following), 3000);
