@@ -84,11 +84,15 @@ test("rapid swiping leaves one video playing, and no players behind", async ({ p
 });
 
 test("a short video whose end is waited for moves nothing once the user has gone on", async ({ page }) => {
+  // So slowly that it doesn't end by itself.
+  await page.addInitScript(() => {
+    const slowDown = ({ target }: Event) => Object.assign(target!, { playbackRate: 0.1 });
+    addEventListener("playing", slowDown, { capture: true });
+  });
   await openFeed(page, ["VIDEO", "PICTURE"]);
   const fingers = await fingersOn(page);
   await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
-  // At once: samples are short, too.
   const end = () =>
     page.waitForFunction(() => {
       const video = [...document.querySelectorAll("video")].find((video) => !video.paused);

@@ -60,8 +60,11 @@ test("whoever signs out leaves the phone to the next account, and the last one t
 
   // The page starts anew for her.
   await Promise.all([page.waitForEvent("load"), signOut()]);
-  await tab(page, "Profile").click();
-  await expect(name("sara")).toBeVisible();
+  // A hint may come up under the finger.
+  await expect(async () => {
+    await tab(page, "Profile").click();
+    await expect(name("sara")).toBeVisible({ timeout: 3000 });
+  }).toPass();
   await signOut();
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeVisible();
   await page.goBack();

@@ -1,4 +1,4 @@
-import { storageKey } from "../src/core/storage-keys";
+import { storageKeys } from "../scripts/build/storage-keys";
 import { expect, type Page, test } from "./journey";
 import { sara, signInAs, startAs } from "./steps.mjs";
 
@@ -22,7 +22,7 @@ test("a damaged store is named, and goes only when the user says so", async ({ p
   await startAs(page, sara);
   await expect(page.locator("[data-post]").first()).toBeVisible();
   // Read only when the first post is drawn.
-  await damage(page, storageKey("dBKeysLikedPost"));
+  await damage(page, storageKeys.dBKeysLikedPost);
   await page.reload();
   await expect(unreadable).toBeVisible();
   await page.getByRole("button", { name: "Try again" }).click();
