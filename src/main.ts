@@ -82,10 +82,11 @@ async function start(): Promise<void> {
   const tab = firstTab(startAddress);
   // On its way while the screens are being drawn.
   const firstPost = tab === "feed" && session().hasToken ? beginFeed() : null;
+  const isAskedForMore = startAddress.hasShared || startAddress.notification !== null;
 
   await showApp(tab, giveUp);
   // Nothing else holds up the first post, unless that takes long.
-  await Promise.race([firstPost, wait(3)]);
+  if (!isAskedForMore) await Promise.race([firstPost, wait(3)]).catch(reportError);
   const { startBehindFirstFrame } = await import("./app/start-behind");
   startBehindFirstFrame(startAddress);
 }

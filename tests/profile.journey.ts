@@ -60,11 +60,8 @@ test("whoever signs out leaves the phone to the next account, and the last one t
 
   // The page starts anew for her.
   await Promise.all([page.waitForEvent("load"), signOut()]);
-  // A hint may come up under the finger.
-  await expect(async () => {
-    await tab(page, "Profile").click();
-    await expect(name("sara")).toBeVisible({ timeout: 3000 });
-  }).toPass();
+  await tab(page, "Profile").click();
+  await expect(name("sara")).toBeVisible();
   await signOut();
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeVisible();
   await page.goBack();

@@ -1,6 +1,6 @@
 import { storageKeys } from "../scripts/build/storage-keys";
 import { expect, type Page, test } from "./journey";
-import { sara, signInAs, startAs } from "./steps.mjs";
+import { sara, signInAs, startAs, tab } from "./steps.mjs";
 
 /** Writes nonsense in place of what the app has stored under a key. */
 const damage = (page: Page, damaged: string) =>
@@ -61,4 +61,21 @@ test("a browser that blocks cookies is named as the reason why nothing works", a
   });
   await page.goto("/");
   await expect(page.getByText("Your browser blocks cookies and site data here")).toBeVisible();
+});
+
+test.describe("a slow start", () => {
+  test.use({ serviceWorkers: "block" });
+
+  test("leaves the user on the tab that was chosen meanwhile", async ({ page }) => {
+    await startAs(page, sara);
+    let goOn = () => {};
+    const held = new Promise<void>((resolve) => {
+      goOn = resolve;
+    });
+    await page.route("**/built/start-behind-*.js", (route) => held.then(() => route.continue()));
+    await page.reload();
+    await tab(page, "Profile").click();
+    await Promise.all([page.waitForRequest("**/api/v1/fab/**"), goOn()]);
+    await expect(tab(page, "Profile")).toHaveAttribute("aria-current", "page");
+  });
 });

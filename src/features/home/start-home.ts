@@ -28,7 +28,8 @@ export function startHome({ linkPath, notification, hasShared }: HomeStart): voi
   if (hasShared) void openShared();
   else if (notification !== null) void openFromNotification(notification);
   else if (linkPath) void openFromLink(linkPath);
-  else void enterTab("feed");
+  // The user may have gone to another tab meanwhile.
+  else void enterTab(navigation.value.tab);
 }
 
 /** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
