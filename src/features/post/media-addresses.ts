@@ -18,11 +18,13 @@ export function isTall({ thumbnail, displayWidth, displayHeight }: Content): boo
   return width / height <= 0.6;
 }
 
-/** Has a picture loaded that may be shown soon. */
+/** Has a picture loaded that may be shown soon. Resolves also where it can't be had. */
 export async function loadPicture(address: string | null): Promise<void> {
   if (!address) return;
   const image = new Image();
   image.crossOrigin = "anonymous";
   image.src = address;
-  await image.decode().catch(() => {});
+  await new Promise((resolve) => {
+    image.onload = image.onerror = resolve;
+  });
 }
