@@ -6,7 +6,6 @@ import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
-import { directChats } from "../chat/direct-chats";
 import { as, request } from "../http/request";
 import { requestTimeout } from "../http/send";
 import { integer, record, text, truth } from "../record";
@@ -146,7 +145,6 @@ export const relations = {
       followedPages.remove(id);
       followRequests.remove(id);
     }
-    directChats.changeOf(id, ({ peer }) => ({ peer: peer && { ...peer, hasBlockedByUser: isBlocked } }));
     update(id, isBlocked);
   },
 
