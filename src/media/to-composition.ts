@@ -2,14 +2,17 @@ import type { Composition } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { layersOf } from "./item-layers";
 import { keptSpan } from "./kept-seconds";
-import { ownSize, type Size, sentSize } from "./sizes";
+import { type FileLimits, ownSize, postLimits, type Size, sentSize } from "./sizes";
 import { probeSound } from "./sounds";
 
 /** A picture under an animated filter becomes a video, at least this long. */
 const shortestClip = 1.25;
 
-/** What the user has made of an item: as large as posts are sent, or as large as it is itself. */
-export async function toComposition(item: DraftItem, size: "sent" | "own" = "sent"): Promise<Composition> {
+/** What the user has made of an item: as large as it is sent within some limits, or as it is itself. */
+export async function toComposition(
+  item: DraftItem,
+  size: FileLimits | "own" = postLimits,
+): Promise<Composition> {
   const { source, edits } = item;
   const layers = layersOf(item);
   const isVideo = layers.some(({ kind }) => kind !== "picture");
@@ -29,7 +32,7 @@ export async function toComposition(item: DraftItem, size: "sent" | "own" = "sen
 
   const own: Size = ownSize(item);
   return {
-    ...(size === "own" ? own : sentSize(own, isVideo ? "video" : "picture")),
+    ...(size === "own" ? own : sentSize(own, isVideo ? "video" : "picture", size)),
     seconds: isVideo ? seconds : null,
     layers,
     sounds: isVideo ? sounds : [],
