@@ -1,5 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import { foreignKey, storageKey } from "~/core/storage-keys";
+import { afterThisTask } from "~/core/wait";
 import type { Session } from "../account/session";
 import { Page } from "../people/page";
 import { integer, list, text } from "../record";
@@ -78,8 +79,12 @@ export class ChatStore {
   async #load(owner: Session): Promise<Box> {
     const box = await Box.open(`${owner.box.name}.chats`);
     dropEarlyChats(owner);
-    for (const key of box.keys()) {
-      const row = key.startsWith(rowKey) && box.get({ ...rowOf(""), key });
+    for (const [index, key] of box
+      .keys()
+      .filter((key) => key.startsWith(rowKey))
+      .entries()) {
+      if (index % 100 === 99) await afterThisTask();
+      const row = box.get({ ...rowOf(""), key });
       if (row) this.#rows.set(peerOfRow(row), row);
     }
     this.#box = box;
