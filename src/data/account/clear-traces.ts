@@ -3,23 +3,16 @@ import { eventCursor } from "../chat/chat-store";
 import { directChats } from "../chat/direct-chats";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
-import { KeptDraft, keptPosts } from "../uploads/kept-post";
 import { box } from "./session";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,
- * notifications, posts that aren't out yet, and how far events were read. For a sign-out, by the user or by the server.
+ * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of them clears.
  */
-export async function clearTraces(): Promise<void> {
+export async function clearTraces(...more: readonly Promise<void>[]): Promise<void> {
   directChats.forget();
   for (const { key } of Object.values(eventCursor)) box().delete({ key });
   // One that fails doesn't keep the others.
-  const cleared = await Promise.allSettled([
-    clearCopies(),
-    deletePictures(),
-    endNotifications(),
-    keptPosts.clear(),
-    new KeptDraft().remove(),
-  ]);
+  const cleared = await Promise.allSettled([clearCopies(), deletePictures(), endNotifications(), ...more]);
   for (const result of cleared) if (result.status === "rejected") reportError(result.reason);
 }
