@@ -11,7 +11,6 @@ import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
-import { Spinner } from "~/ui/loading/spinner";
 import { useBack } from "~/ui/navigation";
 import { ensureSignedIn } from "~/ui/sign-in-gate";
 import { useGrowingField } from "~/ui/text/use-growing-field";
@@ -29,7 +28,6 @@ interface CommentComposerProps {
 /** Where a comment is written. A text that can't be sent stays there. */
 export function CommentComposer({ field, onSend }: CommentComposerProps) {
   const [message, setMessage] = useState("");
-  const [isSending, setSending] = useState(false);
   const [showsEmojis, setShowsEmojis] = useState(false);
   const isSignedIn = useIsSignedIn();
 
@@ -43,9 +41,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     if (!message.trim()) return;
     if (!(await ensureSignedIn())) return;
     setMessage("");
-    setSending(true);
     const outcome = await onSend(message);
-    setSending(false);
     if (outcome.ok) return;
     showFailure(outcome);
     // By now the user may have gone on writing.
@@ -86,13 +82,9 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
             onFocus={() => setShowsEmojis(false)}
           />
         </div>
-        {isSending ? (
-          <Spinner size={44} />
-        ) : (
-          <IconButton name={text("Send")} onClick={() => void send()}>
-            <IconSend2 size={26} color="var(--primary)" />
-          </IconButton>
-        )}
+        <IconButton name={text("Send")} onClick={() => void send()}>
+          <IconSend2 size={26} color="var(--primary)" />
+        </IconButton>
       </div>
       {showsEmojis && <EmojiPanel field={field} />}
     </div>
