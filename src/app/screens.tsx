@@ -1,13 +1,13 @@
 import { text } from "~/app/first-texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
-import type { ScreenTable } from "~/ui/screens";
+import type { ScreenTable } from "~/ui/navigation/screens";
 
 /** Stands where a screen is still to be built. */
 const soon =
   <Given,>(title: (given: Given) => string) =>
   async () => {
-    const { ComingSoon } = await import("~/ui/coming-soon");
+    const { ComingSoon } = await import("~/ui/navigation/coming-soon");
     return (given: Given) => <ComingSoon title={title(given)} />;
   };
 
@@ -92,7 +92,7 @@ export const screens: ScreenTable = {
     forMembers: true,
   },
   privacyPolicy: {
-    load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
+    load: async () => (await import("~/features/settings/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,
   },
   create: {

@@ -16,9 +16,9 @@ import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
 import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { withProgress } from "~/ui/dialogs/with-progress";
 import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
-import { Screen } from "~/ui/screen";
+import { PopIn } from "~/ui/motion/pop-in";
+import { Screen } from "~/ui/navigation/screen";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
-import { PopIn } from "~/ui/small/pop-in";
 import { Example } from "../example";
 import { picture } from "../samples";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { CanvasItems } from "~/ui/canvas/canvas-items";
-import { CanvasLayer } from "~/ui/canvas/canvas-layer";
-import { DeleteTarget } from "~/ui/canvas/delete-target";
-import { multiplied, rotation, scaling, translation } from "~/ui/canvas/matrix";
+import { CanvasItems } from "~/features/editor/canvas/canvas-items";
+import { CanvasLayer } from "~/features/editor/canvas/canvas-layer";
+import { DeleteTarget } from "~/features/editor/canvas/delete-target";
+import { multiplied, rotation, scaling, translation } from "~/features/editor/canvas/matrix";
 import { picture } from "../samples";
 import styles from "./movable-items.module.css";
 

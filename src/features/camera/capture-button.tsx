@@ -1,5 +1,5 @@
 import { Notifier } from "~/core/notifier";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { useBack } from "~/ui/navigation";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useFileUrl } from "~/ui/use-file-url";
+import { useFileUrl } from "~/ui/files/use-file-url";
+import { useBack } from "~/ui/navigation/navigation";
+import { SafeArea } from "~/ui/navigation/safe-area";
 import styles from "./camera.module.css";
 import { CameraScreen } from "./camera-screen";
 import { text } from "./texts";

@@ -2,7 +2,7 @@ import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useRef } from "react";
 import { useHint } from "~/ui/hints/use-hint";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";

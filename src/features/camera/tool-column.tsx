@@ -3,7 +3,7 @@ import IconBoltFilled from "@tabler/icons-react/icons/IconBoltFilled";
 import IconBoltOff from "@tabler/icons-react/icons/IconBoltOff";
 import IconStopwatch from "@tabler/icons-react/icons/IconStopwatch";
 import { localDigits } from "~/core/translations";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";

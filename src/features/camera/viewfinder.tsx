@@ -1,11 +1,11 @@
 import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
 import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
+import { useFileUrl } from "~/ui/files/use-file-url";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { listenToGesture } from "~/ui/motion/gesture";
-import { Notice } from "~/ui/small/notice";
-import { useFileUrl } from "~/ui/use-file-url";
-import { useNotifier } from "~/ui/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";

@@ -11,11 +11,11 @@ import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { Spinner } from "~/ui/loading/spinner";
-import { useBack } from "~/ui/navigation";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useBack } from "~/ui/navigation/navigation";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useGrowingField } from "~/ui/text/use-growing-field";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import styles from "./comments.module.css";
 import { text } from "./texts";
 

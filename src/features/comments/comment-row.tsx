@@ -11,7 +11,7 @@ import type { Page } from "~/data/people/page";
 import type { Comment, Post } from "~/data/posts/post";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
 import { ExpandableText } from "~/ui/text/expandable-text";

@@ -2,7 +2,7 @@ import { limiter } from "~/core/limiter";
 import type { Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
 import { comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
@@ -38,7 +38,7 @@ export class PostComments {
 
   start(): void {
     this.list.start();
-    this.#stopListening = updateContents.listen((event) => {
+    this.#stopListening = accountEvents.listen((event) => {
       if (event?.type === "po.newComment" && event.postId === this.post.postId) {
         const { body: message, creationTimestamp, creationTimestampUuid } = event;
         // Written with this account on another device.

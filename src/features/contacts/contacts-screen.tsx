@@ -5,9 +5,9 @@ import { mayContactsBeSent, sendContacts } from "~/data/people/contacts";
 import { knownContacts, type ListedPage } from "~/data/people/follows";
 import { canPickPeople, pickPeople } from "~/platform/address-book";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { useOwn } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { PeopleList } from "~/ui/people/people-list";
-import { Screen } from "~/ui/screen";
-import { useOwn } from "~/ui/use-notifier";
 import styles from "./contacts.module.css";
 import { text } from "./texts";
 

@@ -10,9 +10,9 @@ import { takeIn } from "~/media/take-in";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { CropView } from "~/ui/crop/crop-view";
 import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
-import { Screen } from "~/ui/screen";
-import { useFileUrl } from "~/ui/use-file-url";
+import { useFileUrl } from "~/ui/files/use-file-url";
+import { open } from "~/ui/navigation/navigation";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./edit-profile.module.css";
 import { text } from "./texts";
 

@@ -1,10 +1,10 @@
 import { useCallback } from "react";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { track } from "~/data/reports/tracking";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { HidingHeader } from "~/ui/lists/hiding-header";
+import { SafeArea } from "~/ui/navigation/safe-area";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { Explore } from "./explore";
 import { ExploreHeader } from "./explore-header";
 import { text } from "./texts";

@@ -1,5 +1,5 @@
 import { repostersOf } from "~/data/posts/people-of-post";
-import type { Screens } from "~/ui/screens";
+import type { Screens } from "~/ui/navigation/screens";
 import { PeopleOfPost } from "./people-of-post";
 import { text } from "./texts";
 

@@ -7,7 +7,7 @@ import IconMusicPlus from "@tabler/icons-react/icons/IconMusicPlus";
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
-import type { Screens } from "~/ui/screens";
+import type { Screens } from "~/ui/navigation/screens";
 import { text } from "./texts";
 
 /** The screens that open without being given anything. */

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { leaveIntroduction, showsIntroduction } from "./new-user";
 
 let Introduction: ComponentType<{ onDone: () => void }> | null = null;

@@ -1,9 +1,9 @@
 import IconVolume from "@tabler/icons-react/icons/IconVolume";
 import IconVolumeOff from "@tabler/icons-react/icons/IconVolumeOff";
 import { useEffect, useRef, useState } from "react";
-import { toggleSound, volume } from "~/core/sound";
+import { toggleSound, volume } from "~/core/volume";
 import { useHint } from "~/ui/hints/use-hint";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "./first-texts";
 import gramophone from "./gramophone.svg?no-inline";
 import styles from "./media.module.css";

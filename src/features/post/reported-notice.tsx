@@ -1,6 +1,6 @@
 import { useContext } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { LayerContext } from "~/ui/navigation";
+import { LayerContext } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import styles from "./post-item.module.css";
 

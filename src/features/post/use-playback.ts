@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from "react";
-import { volume } from "~/core/sound";
+import { volume } from "~/core/volume";
 import { wait } from "~/core/wait";
 import { slideShow } from "~/data/settings/slide-show";
 import type { Player } from "~/media/player";
 import { onPaused } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
-import { useIsInterrupted } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { useIsInterrupted } from "~/ui/navigation/navigation";
 
 /** A shorter video stays on its last picture until this long after its beginning. */
 const shortestSeconds = 5;

@@ -2,7 +2,7 @@ import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import type { ProfileStatics } from "~/data/people/profile";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { open } from "~/ui/navigation";
+import { open } from "~/ui/navigation/navigation";
 import { LinkedText } from "~/ui/text/linked-text";
 import styles from "./profile.module.css";
 import { text } from "./texts";

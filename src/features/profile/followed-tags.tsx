@@ -5,9 +5,9 @@ import { followedTagsOf } from "~/data/people/follows";
 import { listInserted } from "~/data/posts/list-insertions";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { FollowTagButton } from "~/ui/buttons/follow-tag-button";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
-import { useOwn } from "~/ui/use-notifier";
 
 /** The hashtags that the user follows. One that was left stays until the list is loaded anew. */
 export function FollowedTags({ pageId }: { pageId: string }) {

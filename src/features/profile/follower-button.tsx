@@ -2,11 +2,11 @@ import { useState } from "react";
 import { showFailure } from "~/core/toast";
 import { type LoadedPage, relations } from "~/data/people/relations";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PageBlock } from "~/ui/people/page-block";
 import { useRelation } from "~/ui/people/use-relation";
-import { Radios } from "~/ui/small/radios";
-import { useNotifier } from "~/ui/use-notifier";
 import { text } from "./texts";
 
 type Choice = "remove" | "block";

@@ -1,8 +1,8 @@
-import type { ContentsEvent } from "~/data/events/update-contents";
+import type { AccountEvent } from "~/data/events/account-events";
 import type { Profile } from "./profile";
 import { text } from "./texts";
 
-const aboutOwnPage: Partial<Record<ContentsEvent["type"], () => string>> = {
+const aboutOwnPage: Partial<Record<AccountEvent["type"], () => string>> = {
   "po.deleted": () => text("A post was deleted with this account on another device."),
   "pg.profileUpdated": () => text("Your details were changed on another device"),
   "pg.photoUpdated": () => text("Your picture was changed on another device"),
@@ -10,7 +10,7 @@ const aboutOwnPage: Partial<Record<ContentsEvent["type"], () => string>> = {
 };
 
 /** Why a page changes by itself while the user looks at it. */
-export function messageAboutPage({ isOwn, pageId }: Profile, event: ContentsEvent): string | undefined {
+export function messageAboutPage({ isOwn, pageId }: Profile, event: AccountEvent): string | undefined {
   if (isOwn) return aboutOwnPage[event.type]?.();
   if (!("pageId" in event) || event.pageId !== pageId) return;
   if (event.type === "pg.unfollowPage") return text("Unfollowed with this account on another device");

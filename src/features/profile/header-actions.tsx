@@ -7,11 +7,11 @@ import { getNotification, notificationDot } from "~/data/notifications/notificat
 import { Page } from "~/data/people/page";
 import type { ProfileStatics } from "~/data/people/profile";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { BouncingDots } from "~/ui/loading/bouncing-dots";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useFollow } from "~/ui/people/use-follow";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { useNotifier } from "~/ui/use-notifier";
 import { showBio } from "./bio-dialog";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";

@@ -5,7 +5,7 @@ import { withoutTemplate } from "~/core/server-address";
 import { showFailure } from "~/core/toast";
 import { followedPages } from "~/data/account/interaction-sets";
 import { session } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { ownPageChanged } from "~/data/people/own-page";
 import {
   keptProfile,
@@ -86,7 +86,7 @@ export class Profile {
         if (this.isOwn) this.#count("followersCount", isFollower ? 1 : -1);
       }),
       postMade.listen((post) => post && this.#addPost(post)),
-      updateContents.listen((event) => event?.type === "po.newPost" && this.#addPost(event.contentMetadata)),
+      accountEvents.listen((event) => event?.type === "po.newPost" && this.#addPost(event.contentMetadata)),
       postChanged.listen((postId) => this.#dropDeleted(postId)),
       storyMade.listen((story) => {
         if (story && this.isOwn) this.#set({ stories: [story, ...this.state.value.stories] });

@@ -1,7 +1,7 @@
 import { storyPicture } from "~/data/stories/story-picture";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
-import { go } from "~/ui/screens";
-import { useNotifier } from "~/ui/use-notifier";
+import { go } from "~/ui/navigation/screens";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
 import { text } from "./texts";

@@ -1,5 +1,5 @@
 import { useHint } from "~/ui/hints/use-hint";
-import { useIsInView } from "~/ui/navigation";
+import { useIsInView } from "~/ui/navigation/navigation";
 import { addAccountHint } from "../home/add-account-hint";
 import { text } from "./texts";
 

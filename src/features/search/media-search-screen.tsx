@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Screen } from "~/ui/screen";
+import { Screen } from "~/ui/navigation/screen";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
 import { MusicSearch } from "./music-search";
 import { PhotoSearch } from "./photo-search";

@@ -1,7 +1,7 @@
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { open } from "~/ui/navigation";
-import { Screen } from "~/ui/screen";
-import { useFileUrl } from "~/ui/use-file-url";
+import { useFileUrl } from "~/ui/files/use-file-url";
+import { open } from "~/ui/navigation/navigation";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./search.module.css";
 import { text } from "./texts";
 

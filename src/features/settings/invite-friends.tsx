@@ -5,11 +5,11 @@ import { invitations } from "~/data/account/invitations";
 import { session } from "~/data/account/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Spinner } from "~/ui/loading/spinner";
-import { shareLink } from "~/ui/share-link";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { PopIn } from "~/ui/small/pop-in";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { PopIn } from "~/ui/motion/pop-in";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
+import { shareLink } from "~/ui/sheets/share-link";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 

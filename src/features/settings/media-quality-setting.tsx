@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { box } from "~/data/account/session";
 import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
+import { Radios } from "~/ui/controls/radios";
 import { mediaQualities } from "~/ui/dialogs/media-quality-dialog";
-import { Screen } from "~/ui/screen";
-import { Radios } from "~/ui/small/radios";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 

@@ -1,9 +1,9 @@
 import { isPublicProfile } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import { ownPageChanged } from "~/data/people/own-page";
-import { Screen } from "~/ui/screen";
-import { ToggleRow } from "~/ui/small/toggle-row";
-import { useNotifier } from "~/ui/use-notifier";
+import { ToggleRow } from "~/ui/controls/toggle-row";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { changePrivacy } from "./change-privacy";
 import styles from "./settings.module.css";
 import { text } from "./texts";

@@ -4,13 +4,13 @@ import { mediaQualityChanged } from "~/data/settings/settings";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import { storyPicture } from "~/data/stories/story-picture";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { ListView } from "~/ui/lists/list-view";
 import { VirtualRows } from "~/ui/lists/virtual-rows";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
 import styles from "./story-archive.module.css";
 import { text } from "./texts";
 

@@ -1,8 +1,8 @@
 import { theme } from "~/core/theme";
 import { setTheme } from "~/data/settings/appearance";
-import { Screen } from "~/ui/screen";
-import { Radios } from "~/ui/small/radios";
-import { useNotifier } from "~/ui/use-notifier";
+import { Radios } from "~/ui/controls/radios";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react";
 import type { Span } from "~/media/composition";
 import { Player } from "~/media/player";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { SpanSlider } from "~/ui/span-slider/span-slider";
+import { SpanSlider } from "~/ui/controls/span-slider/span-slider";
 import styles from "./sound-picker.module.css";
 import { SoundWaves } from "./sound-waves";
 import { text } from "./texts";

@@ -3,12 +3,12 @@ import IconPlayerSkipForwardFilled from "@tabler/icons-react/icons/IconPlayerSki
 import IconX from "@tabler/icons-react/icons/IconX";
 import type { Sound } from "~/data/music/music";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { PreviewButton } from "~/ui/sounds/preview-button";
 import { SeekBar } from "~/ui/sounds/seek-bar";
 import { SoundNames } from "~/ui/sounds/sound-cover";
 import type { SoundPreview } from "~/ui/sounds/sound-preview";
-import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
-import { useNotifier } from "~/ui/use-notifier";
 import styles from "./sounds.module.css";
 import { text } from "./texts";
 

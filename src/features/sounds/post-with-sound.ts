@@ -3,7 +3,7 @@ import { showToast } from "~/core/toast";
 import { type Sound, soundUrl } from "~/data/music/music";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { withProgress } from "~/ui/dialogs/with-progress";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { soundFile } from "../sound-picker/sound-file";
 import { text } from "./texts";
 

@@ -3,12 +3,12 @@ import { PagedList } from "~/core/paged-list";
 import { firstOrder } from "~/data/client/first-order";
 import { music, type Sound } from "~/data/music/music";
 import { track } from "~/data/reports/tracking";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
+import { Screen } from "~/ui/navigation/screen";
 import { PostStripRows } from "~/ui/posts/post-strip";
-import { Screen } from "~/ui/screen";
 import { SoundRow } from "~/ui/sounds/sound-row";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { MiniPlayer } from "./mini-player";
 import { text } from "./texts";
 

@@ -6,8 +6,8 @@ import { buildNumber } from "~/platform/device";
 import { installUpdate } from "~/platform/service-worker";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
+import { open } from "~/ui/navigation/navigation";
 import styles from "./check-new-version.module.css";
 import { text } from "./texts";
 

@@ -1,5 +1,5 @@
 import { type Upload, uploads } from "~/data/uploads/uploads";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 import { UploadStopped } from "./upload-stopped";

@@ -4,7 +4,7 @@ import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 

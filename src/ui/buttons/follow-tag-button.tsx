@@ -5,9 +5,9 @@ import { followedTags } from "~/data/account/interaction-sets";
 import type { FollowedTag } from "~/data/hashtags/hashtag";
 import { hashtags } from "~/data/hashtags/hashtags";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { ensureSignedIn } from "../sign-in-gate";
+import { useNotifier } from "../hooks/use-notifier";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { PillButton } from "./action-buttons";
 
 /** Follows a hashtag, or leaves it. */

@@ -4,12 +4,12 @@ import { failureText, showFailure } from "~/core/toast";
 import { filterLayer } from "~/media/item-layers";
 import { onReconnected } from "~/platform/device";
 import { IconButton } from "../buttons/icon-button";
+import { useFileUrl } from "../files/use-file-url";
+import { useLongPress } from "../hooks/use-long-press";
+import { useNotifier } from "../hooks/use-notifier";
 import { Skeleton } from "../loading/skeleton";
 import { LayerView } from "../media/layer-view";
 import { text } from "../texts";
-import { useFileUrl } from "../use-file-url";
-import { useLongPress } from "../use-long-press";
-import { useNotifier } from "../use-notifier";
 import { type FilterClip, filterClips } from "./filter-clips";
 import styles from "./filter-strip.module.css";
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { CornerButton } from "../buttons/action-buttons";
-import { type Opened, open } from "../navigation";
+import { type Opened, open } from "../navigation/navigation";
 import styles from "./dialogs.module.css";
 
 interface Action {

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { CornerButton } from "../buttons/action-buttons";
 import { text } from "../first-texts";
-import { open } from "../navigation";
+import { open } from "../navigation/navigation";
 import styles from "./dialogs.module.css";
 
 interface Question {

@@ -3,9 +3,9 @@ import { useState } from "react";
 import { box } from "~/data/account/session";
 import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
 import { CornerButton } from "../buttons/action-buttons";
-import { type Opened, open } from "../navigation";
-import { PopIn } from "../small/pop-in";
-import { Radios } from "../small/radios";
+import { Radios } from "../controls/radios";
+import { PopIn } from "../motion/pop-in";
+import { type Opened, open } from "../navigation/navigation";
 import { text } from "../texts";
 import styles from "./dialogs.module.css";
 

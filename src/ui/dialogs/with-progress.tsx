@@ -1,11 +1,11 @@
 import type { Notifier } from "~/core/notifier";
 import { isPersian, localDigits } from "~/core/translations";
 import { CornerButton } from "../buttons/action-buttons";
+import { useNotifier } from "../hooks/use-notifier";
 import { PercentRing } from "../loading/percent-ring";
 import { Spinner } from "../loading/spinner";
-import { open, useBack } from "../navigation";
+import { open, useBack } from "../navigation/navigation";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import styles from "./dialogs.module.css";
 
 interface Progress {

@@ -1,8 +1,8 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useState } from "react";
+import { useFileUrl } from "../files/use-file-url";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
-import { useFileUrl } from "../use-file-url";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";
 

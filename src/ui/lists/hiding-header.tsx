@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef } from "react";
-import { useSize } from "../use-size";
+import { useSize } from "../hooks/use-size";
 import styles from "./lists.module.css";
 
 /** Smaller movements are a finger that rests. */

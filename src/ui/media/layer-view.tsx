@@ -1,6 +1,6 @@
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useRef } from "react";
 import type { Layer, Part } from "~/media/composition";
-import { useFileUrl } from "../use-file-url";
+import { useFileUrl } from "../files/use-file-url";
 import { GifInStep } from "./gif-in-step";
 import styles from "./layer-view.module.css";
 import { useSecond } from "./use-second";

@@ -4,7 +4,7 @@ import { showFailure } from "~/core/toast";
 import { session } from "~/data/account/session";
 import { type LoadedPage, relations } from "~/data/people/relations";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { ensureSignedIn } from "../sign-in-gate";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
 import { useRelation } from "./use-relation";
 

@@ -1,7 +1,7 @@
 import { showFailure } from "~/core/toast";
 import { coverUrl, type Sound } from "~/data/music/music";
+import { useNotifier } from "../hooks/use-notifier";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { SoundCover } from "./sound-cover";
 import type { SoundPreview } from "./sound-preview";
 

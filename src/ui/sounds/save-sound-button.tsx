@@ -5,9 +5,9 @@ import { showFailure } from "~/core/toast";
 import { savedMusics } from "~/data/account/interaction-sets";
 import { music, type Sound } from "~/data/music/music";
 import { IconButton } from "../buttons/icon-button";
-import { ensureSignedIn } from "../sign-in-gate";
+import { useNotifier } from "../hooks/use-notifier";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 
 /** Keeps a sound among the user's saved ones, or takes it off them. */
 export function SaveSoundButton({ sound }: { sound: Sound }) {

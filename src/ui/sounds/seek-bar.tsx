@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from "react";
 import { clockTime } from "~/core/clock-time";
+import { useNotifier } from "../hooks/use-notifier";
 import { useSecond } from "../media/use-second";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import type { SoundPreview } from "./sound-preview";
 import styles from "./sounds.module.css";
 

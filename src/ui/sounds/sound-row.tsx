@@ -1,10 +1,10 @@
 import type { Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { PostOrder } from "~/data/posts/subject-posts";
+import { useNotifier } from "../hooks/use-notifier";
 import { useSeen } from "../lists/use-seen";
+import { go } from "../navigation/screens";
 import { PostStrip } from "../posts/post-strip";
-import { go } from "../screens";
-import { useNotifier } from "../use-notifier";
 import { PreviewButton } from "./preview-button";
 import { SaveSoundButton } from "./save-sound-button";
 import { SoundNames } from "./sound-cover";

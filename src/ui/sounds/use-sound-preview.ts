@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import type { Sound } from "~/data/music/music";
-import { useIsInView } from "../navigation";
-import { useOwn } from "../use-notifier";
+import { useOwn } from "../hooks/use-notifier";
+import { useIsInView } from "../navigation/navigation";
 import { SoundPreview } from "./sound-preview";
 
 /** The sounds of a screen are heard while it is in view. `following` names the next one at the end of each. */

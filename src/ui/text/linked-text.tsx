@@ -8,7 +8,7 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
 import { text as translated } from "../first-texts";
-import { go } from "../screens";
+import { go } from "../navigation/screens";
 import styles from "./expandable-text.module.css";
 
 export interface LinkedTextProps {

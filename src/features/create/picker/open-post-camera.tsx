@@ -1,6 +1,6 @@
 import type { AddedSound } from "~/media/draft-item";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { type Opened, open } from "~/ui/navigation";
+import { type Opened, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
 import type { CreateFlow } from "../create-flow";
 import { longestVideo } from "../limits";

@@ -1,6 +1,6 @@
 import { clockTime } from "~/core/clock-time";
 import type { SourceMedia } from "~/media/source-media";
-import { useFileUrl } from "~/ui/use-file-url";
+import { useFileUrl } from "~/ui/files/use-file-url";
 import styles from "./picker.module.css";
 
 /** A picture or video of the album, cropped to its tile. */

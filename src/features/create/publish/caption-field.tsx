@@ -3,7 +3,7 @@ import IconHash from "@tabler/icons-react/icons/IconHash";
 import { type ReactNode, useRef } from "react";
 import { showToast } from "~/core/toast";
 import { search } from "~/data/search/search";
-import { Chip } from "~/ui/small/chip";
+import { Chip } from "~/ui/controls/chip";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
 import { text } from "../texts";
 import { type CaptionLimit, completed, limited, wordAt, wordsOf } from "./caption";

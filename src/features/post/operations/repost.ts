@@ -3,8 +3,8 @@ import { showFailure } from "~/core/toast";
 import type { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { text } from "../first-texts";
 import type { PostOperation } from "../post-on-show";
 

@@ -5,7 +5,7 @@ import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
 import { slideShow } from "~/data/settings/slide-show";
 import { download } from "~/platform/download";
 import { withProgress } from "~/ui/dialogs/with-progress";
-import { keepInGallery } from "~/ui/keep-in-gallery";
+import { keepInGallery } from "~/ui/files/keep-in-gallery";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { text } from "../texts";
 

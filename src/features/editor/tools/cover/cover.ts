@@ -1,0 +1,11 @@
+import IconPhotoVideo from "@tabler/icons-react/icons/IconPhotoVideo";
+import { text } from "~/features/create/texts";
+import type { Tool } from "../../tool";
+
+export const cover: Tool = {
+  id: "cover",
+  name: () => text("Cover"),
+  icon: IconPhotoVideo,
+  appliesTo: ({ source }) => source.kind === "video",
+  load: async () => (await import("./cover-tool")).CoverTool,
+};

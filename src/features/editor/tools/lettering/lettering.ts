@@ -1,0 +1,10 @@
+import IconTypography from "@tabler/icons-react/icons/IconTypography";
+import { text } from "~/features/create/texts";
+import type { Tool } from "../../tool";
+
+export const texts: Tool = {
+  id: "texts",
+  name: () => text("Text"),
+  icon: IconTypography,
+  load: async () => (await import("./lettering-tool")).TextsTool,
+};
