@@ -13,7 +13,7 @@ export async function saveToPhone(item: DraftItem): Promise<void> {
   const cancelling = new AbortController();
   const { signal } = cancelling;
   const make = async () =>
-    compose(await toComposition(item, "own"), { signal, onProgress: (share) => percent.set(share * 100) });
+    compose(toComposition(item, "own"), { signal, onProgress: (share) => percent.set(share * 100) });
   try {
     const file = await withProgress(make(), { percent, cancel: () => cancelling.abort() });
     if (!signal.aborted) await keepInGallery(file, file.name.split(".").at(-1)!);
