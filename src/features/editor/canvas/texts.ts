@@ -2,6 +2,17 @@ import { texts } from "~/core/translations";
 
 /** What the tools that put things on pictures say. */
 export const text = texts({
+  Delete: "حذف",
+  Left: "چپ",
+  Right: "راست",
+  Up: "بالا",
+  Down: "پایین",
+  Larger: "بزرگ‌تر",
+  Smaller: "کوچک‌تر",
+  Stickers: "استیکرها",
+  "Tap it to see other shapes.": "رویش بزنید تا شکلش عوض شود.",
+  "Turn left": "چرخش به چپ",
+  "Turn right": "چرخش به راست",
   Aa: "ابج",
   Alignment: "چینش",
   Amber: "کهربایی",

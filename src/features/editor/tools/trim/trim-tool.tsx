@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { longestVideo } from "~/features/create/limits";
 import { text } from "~/features/create/texts";
+import { longestVideo } from "~/features/editor/longest-video";
 import type { Span } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import { withEdits } from "~/media/draft-item";
