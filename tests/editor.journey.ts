@@ -40,7 +40,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   await expect(page.getByText("0:05.0")).toBeVisible();
   await done(page);
 
-  await button(page, "Touch Magic").click();
+  await button(page, "Touch magic").click();
   const video = page.locator("video").last();
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
@@ -56,7 +56,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   }).toPass();
   const until = await second();
   await done(page);
-  await expect(page.getByRole("heading", { name: "Touch Magic" })).toHaveCount(0);
+  await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
 
   // The video rests on its first second.
   const shown = async () => colorOf(await video.screenshot());

@@ -128,7 +128,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
           >
             <textarea
               ref={field}
-              aria-label={text("Text on the picture")}
+              aria-label={text("Text on the photo or video")}
               placeholder={text("Type something…")}
               value={styled.text}
               rows={1}

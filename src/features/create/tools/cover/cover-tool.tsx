@@ -26,7 +26,7 @@ export function CoverTool({ item, onDone }: ToolProps) {
       <div className={styles.stage}>
         <ItemPreview item={shown} isStill />
       </div>
-      <p className={styles.message}>{text("Choose the moment that stands for your video.")}</p>
+      <p className={styles.message}>{text("Choose a moment for the cover.")}</p>
       <SecondSlider
         label={text("Cover")}
         file={item.source.file}

@@ -30,17 +30,17 @@ export function SoundTool({ item, onDone }: ToolProps) {
     onClick: () => onDone(sound === item.edits.sound ? undefined : changed),
   };
   return (
-    <CreationFrame title={text("Sound")} done={done}>
+    <CreationFrame title={text("Music")} done={done}>
       <div className={toolStyles.stage}>
         <ItemPreview item={changed} />
       </div>
       <div className={styles.sound}>
         <button type="button" onClick={() => void choose()}>
           <IconMusic size={22} />
-          <span dir="auto">{sound?.title ?? text("Choose a sound")}</span>
+          <span dir="auto">{sound?.title ?? text("Choose a song")}</span>
         </button>
         {sound && (
-          <IconButton name={text("The video’s own sound")} onClick={() => setSound(null)}>
+          <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
             <IconX size={22} />
           </IconButton>
         )}

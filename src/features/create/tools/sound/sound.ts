@@ -4,7 +4,7 @@ import type { Tool } from "../../tool";
 
 export const sound: Tool = {
   id: "sound",
-  name: () => text("Sound"),
+  name: () => text("Music"),
   icon: IconMusic,
   appliesTo: ({ source }) => source.kind === "video",
   load: async () => (await import("./sound-tool")).SoundTool,

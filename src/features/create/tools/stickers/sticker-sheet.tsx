@@ -34,7 +34,7 @@ function StickerSheet({ onChoose }: { onChoose: (choice: Choice) => void }) {
       <div className={styles.grid}>
         <button type="button" className={styles.own} onClick={() => onChoose("own")}>
           <IconPhotoPlus size={30} />
-          {text("Your picture")}
+          {text("Your photo")}
         </button>
         {stickers.map(({ name, links }) => {
           const url = links?.url;

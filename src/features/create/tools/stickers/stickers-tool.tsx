@@ -66,7 +66,7 @@ export function StickersTool({ item, onDone }: ToolProps) {
   };
   const last = useRef<HTMLButtonElement>(null);
   useHint(useNotifier(items.list).some(({ content }) => content.isOwn) ? "storySticker" : undefined, () => [
-    { target: last.current, title: text("Your picture"), text: text("Tap it to see other shapes.") },
+    { target: last.current, title: text("Your photo"), text: text("Tap it to see other shapes.") },
   ]);
   return (
     <CanvasToolFrame

@@ -47,7 +47,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   useHint(filters.length > 0 ? undefined : "touchMagic", () => [
     {
       target: strip.current?.querySelectorAll("button")[1] ?? null,
-      title: text("Touch Magic"),
+      title: text("Touch magic"),
       text: text("Hold a filter to apply it while the video plays. Tap it to remove it."),
     },
   ]);
@@ -74,11 +74,12 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   const all = before.filter(({ shownIn }) => !shownIn);
   const live = held ? [{ ...held.filter, shownIn: null }] : [];
   const done = () => {
-    if (filters.length === 0 && all.length === before.length) return showToast(text("No filter applied"));
+    if (filters.length === 0 && all.length === before.length)
+      return showToast(text("Hold a filter to add it."));
     onDone(withEdits(item, { filters: [...all, ...filters] }));
   };
   return (
-    <CreationFrame title={text("Touch Magic")} done={{ name: text("Done"), onClick: done }}>
+    <CreationFrame title={text("Touch magic")} done={{ name: text("Done"), onClick: done }}>
       <div className={styles.stage}>
         <ItemPreview item={withEdits(item, { filters: [...all, ...filters, ...live] })} video={video} />
       </div>

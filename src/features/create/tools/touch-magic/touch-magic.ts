@@ -4,7 +4,7 @@ import type { Tool } from "../../tool";
 
 export const touchMagic: Tool = {
   id: "touchMagic",
-  name: () => text("Touch Magic"),
+  name: () => text("Touch magic"),
   icon: IconWand,
   appliesTo: ({ source }) => source.kind === "video",
   load: async () => (await import("./touch-magic-tool")).TouchMagicTool,

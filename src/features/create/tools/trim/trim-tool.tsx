@@ -43,8 +43,8 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
       </div>
       <p className={styles.message} role="status">
         {parts.length > 1
-          ? text("This makes {count} videos of up to a minute each.", { count: parts.length })
-          : seconds! > longest && text("A video of a post lasts up to a minute.")}
+          ? text("This will be split into {count} videos of up to a minute each.", { count: parts.length })
+          : seconds! > longest && text("A video can be up to a minute long.")}
       </p>
       <div className={styles.controls}>
         <SpanSlider
