@@ -44,7 +44,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   await expect(page.getByText("0:05.0")).toBeVisible();
   await done(page);
 
-  await button(page, "Touch Magic").click();
+  await button(page, "Touch magic").click();
   const video = page.locator("video").last();
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
@@ -60,7 +60,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   }).toPass();
   const until = await second();
   await done(page);
-  await expect(page.getByRole("heading", { name: "Touch Magic" })).toHaveCount(0);
+  await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
 
   // The video rests on its first second.
   const shown = async () => colorOf(await video.screenshot());
@@ -92,7 +92,7 @@ test("what is put on a photo lies in the file where the user has left it", async
   const photo = async () => (await page.locator("img").last().boundingBox())!;
 
   await button(page, "Stickers").click();
-  await pickFiles(page, "Your picture", makeColor(outputDir, "pink.png", "deeppink"));
+  await pickFiles(page, "Your photo", makeColor(outputDir, "pink.png", "deeppink"));
   const sticker = button(page, "pink.png");
   await sticker.focus();
   for (let step = 0; step < 15; step++) await page.keyboard.press("ArrowUp");

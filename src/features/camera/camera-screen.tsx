@@ -107,7 +107,7 @@ export function CameraScreen({
                     <button
                       type="button"
                       className={styles.round}
-                      aria-label={text("Other camera")}
+                      aria-label={text("Switch camera")}
                       onClick={() => void session.flip()}
                     >
                       <IconCameraRotate size={26} />
@@ -122,7 +122,7 @@ export function CameraScreen({
           <div
             className={styles.modes}
             role="tablist"
-            aria-label={text("What to take")}
+            aria-label={text("Photo or video")}
             data-busy={isBusy || undefined}
           >
             {modes.map((one) => (
@@ -159,7 +159,7 @@ function PauseButton({ recording }: { recording: Recording }) {
     <button
       type="button"
       className={styles.round}
-      aria-label={isPaused ? text("Go on") : text("Pause")}
+      aria-label={isPaused ? text("Continue") : text("Pause")}
       onClick={() => (isPaused ? void recording.resume() : recording.pause())}
     >
       {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}

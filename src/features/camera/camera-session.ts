@@ -140,7 +140,7 @@ export class CameraSession {
     const { recording } = this.state.value;
     if (!recording) return;
     if (recording.state.value.seconds >= shortestVideo) recording.finish();
-    else showToast(text("A video lasts at least a second."));
+    else showToast(text("Videos must be at least a second long."));
   }
 
   /** False where the user stops it. */
@@ -181,7 +181,7 @@ export class CameraSession {
     this.#set({ isTaking: true });
     const microphone = sound ? null : await this.#listen();
     if (!sound && !microphone) {
-      showToast(text("Your video has no sound: the app may not use the microphone."), { seconds: 4 });
+      showToast(text("Your video will have no sound: Tavlo can’t use the microphone."), { seconds: 4 });
     }
     const picture = this.camera.record();
     const heard = sound ? sound.part[1] - sound.part[0] : this.#options.longest;

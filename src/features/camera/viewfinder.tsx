@@ -51,7 +51,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
         type="button"
         tabIndex={-1}
         className={styles.surface}
-        aria-label={text("Sharpen here")}
+        aria-label={text("Focus here")}
         onClick={sharpen}
       >
         {filters.map(({ name, file }) => (
@@ -74,7 +74,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
       {status === "refused" && (
         <Notice
           Icon={IconCameraOff}
-          title={text("Tavlo may not use the camera")}
+          title={text("Tavlo can’t use the camera")}
           message={text(
             "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.",
           )}
@@ -94,7 +94,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
         <button
           type="button"
           className={styles.zoom}
-          aria-label={text("Back to the whole picture")}
+          aria-label={text("Reset zoom")}
           onClick={() => session.zoomTo(1)}
         >
           {`${localDigits(zoom.toFixed(1))}×`}

@@ -23,7 +23,7 @@ export function CreateScreen({ files = [], sound }: Screens["create"]) {
 
   const publish = () => {
     if (isUploading("post")) {
-      return void showToast(text("Your last post is still on its way. Please wait a moment."));
+      return void showToast(text("Your last post is still being published. Please wait a moment."));
     }
     openScreen(<PublishForm flow={flow} />, overTabs);
   };

@@ -30,7 +30,7 @@ const fields: readonly Field[] = [
   { name: "tel", label: () => text("Mobile"), inputMode: "tel", example: "9123456789" },
   { name: "email", label: () => text("Email"), inputMode: "email", example: "name@example.com" },
   { name: "address", label: () => text("Address") },
-  { name: "info", label: () => text("About you"), lines: 5, maxLength: 300 },
+  { name: "info", label: () => text("Bio"), lines: 5, maxLength: 300 },
 ];
 
 /** What the user's page tells about them: picture, name, ways to reach them, and a few lines. */
@@ -71,7 +71,11 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             key={name}
             {...field}
             label={label()}
-            error={isWrong(name) ? text("e.g. {example}", { example: localDigits(example!) }) : null}
+            error={
+              isWrong(name)
+                ? text("Please check this. Example: {example}", { example: localDigits(example!) })
+                : null
+            }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
             onChange={({ target }) => enter(name, target.value)}

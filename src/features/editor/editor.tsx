@@ -1,12 +1,12 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import type { DraftItem } from "~/media/draft-item";
-import { text } from "../create/texts";
 import { CreationFrame } from "./creation-frame";
 import styles from "./editor.module.css";
 import { ItemPreview } from "./item-preview";
 import { openTool } from "./open-tool";
 import { saveToPhone } from "./save-to-phone";
+import { text } from "./texts";
 import type { Tool } from "./tool";
 
 interface EditorProps {

@@ -30,7 +30,7 @@ export function ExploreScreen() {
           seenIn={explore.seenIn}
           layout="staggered"
           onSeen={onSeen}
-          empty={isForYou ? text("Like a few posts, and others that suit you will come here.") : undefined}
+          empty={isForYou ? text("Like a few posts, and you’ll find more like them here.") : undefined}
         />
       </HidingHeader>
     </SafeArea>

@@ -21,7 +21,7 @@ export async function postWithSound(sound: Sound): Promise<void> {
     { percent, message: text("Downloading…"), cancel: () => cancelled.abort() },
   );
   if (cancelled.signal.aborted) return;
-  if (!file) return showToast(text("The sound couldn’t be downloaded. Please try again."));
+  if (!file) return showToast(text("The song couldn’t be downloaded. Please try again."));
   const { seconds } = await probeSound(file);
   void go("create", { sound: { title: sound.musicName ?? "", file, part: [0, seconds] } });
 }

@@ -21,8 +21,8 @@ export function UploadingPostProgress({ type, progress, upload }: UploadingPostP
   const { files } = upload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   const cancel = async () => {
-    const question = text("Stop sending this post?");
-    if (await confirm({ question, accept: text("Stop"), decline: text("Go on") })) upload.close();
+    const question = text("Stop publishing this post?");
+    if (await confirm({ question, accept: text("Stop"), decline: text("Continue") })) upload.close();
   };
   return (
     <div className={styles.strip}>

@@ -47,7 +47,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
       return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
     }
     if (tag) return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn, postId });
-    showToast(translated("This is no longer there."));
+    showToast(translated("This is no longer available."));
   };
 
   return parts

@@ -14,11 +14,11 @@ import { animate } from "~/ui/motion/animate";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { timedMotion } from "~/ui/motion/motion";
 import { clamp, minus, type Point, times } from "~/ui/motion/point";
+import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
 import { applied, type Matrix, multiplied, rotation, scaleOf, scaling, translation } from "./matrix";
 import { type Guides, noGuides, snapped } from "./snapping";
-import { text } from "./texts";
 
 /** What a key does to an item that has the focus, and the button beside it. */
 interface Step {

@@ -3,7 +3,7 @@ import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CanvasLayer } from "../canvas/canvas-layer";
 import { Painted } from "../canvas/painted";
-import { text } from "../canvas/texts";
+import { text } from "../texts";
 import { kindOf, paintingOf, type Thing } from "./things";
 import styles from "./things.module.css";
 import type { ThingsOnItem } from "./things-on-item";

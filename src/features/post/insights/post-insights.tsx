@@ -73,10 +73,10 @@ function Insights({ post, insights }: { post: Post; insights: InsightsPost }) {
           </div>
         ))}
       </dl>
-      <Section title={text("Impressions")}>
+      <Section title={text("Where it was seen")}>
         {viewByContext && (amountByAction?.view ?? 0) > 0 && <BarChart viewByContext={viewByContext} />}
       </Section>
-      <Section title={text("Reach")}>
+      <Section title={text("Who saw it")}>
         {viewByUser && viewByUser.loggedIn + viewByUser.unknown > 0 && <PieChart viewByUser={viewByUser} />}
       </Section>
     </div>

@@ -12,7 +12,7 @@ import { text } from "../texts";
 async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   const content = post.staticMetadata?.contents[albumPage];
   const address = content?.links.high;
-  if (!address) return showToast(text("Download cancelled"));
+  if (!address) return showToast(text("It couldn’t be downloaded. Please try again."));
   const percent = new Notifier(0);
   const cancelled = new AbortController();
   const release = slideShow.hold();
@@ -26,7 +26,7 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
     cancel: () => cancelled.abort(),
   });
   release();
-  if (!file) return showToast(text("Download cancelled"));
+  if (!file) return showToast(text("It couldn’t be downloaded. Please try again."));
   sendAnalyticsEvent(currentScreen, "save_media");
   await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
 }

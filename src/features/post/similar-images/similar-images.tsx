@@ -41,7 +41,7 @@ export function SimilarImages({ url, close }: { url: string; close: () => void }
           ))}
         </div>
       )}
-      {value && posts.length === 0 && <p className={styles.empty}>{text("There is nothing to show.")}</p>}
+      {value && posts.length === 0 && <p className={styles.empty}>{text("No similar posts found.")}</p>}
       <Pictures posts={posts} />
     </div>
   );

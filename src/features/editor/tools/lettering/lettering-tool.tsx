@@ -1,6 +1,6 @@
 import IconTextPlus from "@tabler/icons-react/icons/IconTextPlus";
 import { useState } from "react";
-import { text } from "../../../create/texts";
+import { text } from "../../texts";
 import { ThingsOnItem } from "../../things/things-on-item";
 import { ThingsToolFrame } from "../../things/things-tool-frame";
 import type { ToolProps } from "../../tool";

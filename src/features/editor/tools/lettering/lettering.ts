@@ -1,5 +1,5 @@
 import IconTypography from "@tabler/icons-react/icons/IconTypography";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const lettering: Tool = {
