@@ -66,6 +66,7 @@ export const commonTexts = {
   Standard: "استاندارد",
   "Tap here to choose a culture and see its posts": "برای انتخاب قومیت و دیدن پست‌های آن، اینجا بزنید",
   "The sound couldn’t be downloaded. Please try again.": "آهنگ دانلود نشد. دوباره تلاش کنید.",
+  "This file can’t be read.": "این فایل خوانده نمی‌شود.",
   "This is no longer there.": "پیدا نشد.",
   "Trending hashtags": "هشتگ‌های داغ",
   "Trending music": "آهنگ‌های داغ",

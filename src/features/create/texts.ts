@@ -44,7 +44,6 @@ export const text = texts({
   Text: "متن",
   "Text on the cover": "متن روی کاور",
   "The video’s own sound": "صدای خود ویدیو",
-  "This file can’t be read.": "این فایل خوانده نمی‌شود.",
   "This makes {count} videos of up to a minute each.": "این بخش {count} ویدیوی حداکثر یک‌دقیقه‌ای می‌شود.",
   "This video is too large: at most {pixels} pixels.": "این ویدیو خیلی بزرگ است؛ حداکثر {pixels} پیکسل.",
   Tools: "ابزارها",

@@ -1,35 +1,23 @@
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { useState } from "react";
-import { showToast } from "~/core/toast";
 import { compose } from "~/media/compose";
-import { readSignature } from "~/media/file-signature";
 import { middleSquare } from "~/media/parts";
 import { sentSize } from "~/media/sizes";
 import type { SourceMedia } from "~/media/source-media";
-import { takeIn } from "~/media/take-in";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { CropView } from "~/ui/crop/crop-view";
-import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { readPicture } from "~/ui/files/read-picture";
 import { useFileUrl } from "~/ui/files/use-file-url";
 import { open } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";
 import styles from "./edit-profile.module.css";
 import { text } from "./texts";
 
-async function takePicture(file: File): Promise<SourceMedia | null> {
-  const signature = await readSignature(file);
-  if (signature !== "picture" && signature !== "heic") return null;
-  const taken = await takeIn(file);
-  return taken.ok ? taken.media : null;
-}
-
 /** Lets the user choose the part of a picture that stays. Nothing comes back where they turn away. */
 export async function cropPicture(file: File): Promise<File | undefined> {
-  const picture = await withLoading(takePicture(file));
-  if (!picture) {
-    showToast(text("Tavlo can’t show this picture. Please choose another."));
-    return;
-  }
+  const picture = await readPicture(file);
+  if (!picture) return;
   return open<File>("screen", ({ close }) => <CropPicture picture={picture} onDone={close} />, {
     overTabs: true,
   }).closed;

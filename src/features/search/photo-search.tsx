@@ -1,12 +1,10 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
-import { showToast } from "~/core/toast";
 import { search } from "~/data/search/search";
 import type { SourceMedia } from "~/media/source-media";
-import { takeIn } from "~/media/take-in";
 import { pickFiles } from "~/platform/pick-files";
-import { withLoading } from "~/ui/dialogs/with-loading";
+import { readPicture } from "~/ui/files/read-picture";
 import { useFileUrl } from "~/ui/files/use-file-url";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
@@ -19,14 +17,6 @@ import { smallPhoto } from "./small-photo";
 import { text } from "./texts";
 import { trackFound } from "./track-found";
 
-/** A photo as the search takes it. The user is told where the file is none. */
-async function readPhoto(file: File): Promise<SourceMedia | null> {
-  const taken = await withLoading(takeIn(file));
-  if (taken.ok && taken.media.kind === "picture") return taken.media;
-  showToast(text("This photo can’t be read."));
-  return null;
-}
-
 /** Finds posts with pictures like one that the user takes or chooses. */
 export function PhotoSearch() {
   const finding = useOwn(
@@ -36,12 +26,12 @@ export function PhotoSearch() {
 
   const take = async () => {
     const file = await takePhoto();
-    const photo = file && (await readPhoto(file));
+    const photo = file && (await readPicture(file));
     if (photo) void finding.find(photo);
   };
   const choose = async () => {
     const [file] = await pickFiles("image/*");
-    const photo = file && (await readPhoto(file));
+    const photo = file && (await readPicture(file));
     if (photo && (await confirmPhoto(photo.file))) void finding.find(photo);
   };
   return (

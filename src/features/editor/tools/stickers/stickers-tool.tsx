@@ -7,10 +7,10 @@ import type { CanvasItem } from "~/features/editor/canvas/canvas-items";
 import { Painted } from "~/features/editor/canvas/painted";
 import { shapeAfter } from "~/features/editor/canvas/picture-shapes";
 import { type PlacedPicture, picturePainting, placedPicture } from "~/features/editor/canvas/placed-picture";
-import { takeIn } from "~/media/take-in";
 import { download } from "~/platform/download";
 import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
+import { readPicture } from "~/ui/files/read-picture";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CanvasTool } from "../../canvas/canvas-tool";
@@ -43,9 +43,8 @@ export function StickersTool({ item, onDone }: ToolProps) {
     }
   };
   const placeOwn = async (file: File) => {
-    const taken = await takeIn(file);
-    if (taken.ok && taken.media.kind === "picture") await place(taken.media.file, file.name, true);
-    else showToast(text("This file can’t be read."));
+    const picture = await readPicture(file);
+    if (picture) await place(picture.file, file.name, true);
   };
   const placeSticker = async ({ name, url }: StickerPicture) => {
     const file = await download(url, { signal: AbortSignal.timeout(patienceMs) });
@@ -54,7 +53,7 @@ export function StickersTool({ item, onDone }: ToolProps) {
   };
   const add = async () => {
     const chosen = await chooseSticker();
-    if (chosen === "own") for (const file of await pickFiles("image/*")) await withLoading(placeOwn(file));
+    if (chosen === "own") for (const file of await pickFiles("image/*")) await placeOwn(file);
     else if (chosen) await withLoading(placeSticker(chosen));
   };
   const begin = useEffectEvent(() => items.list.value.length === 0 && void add());
