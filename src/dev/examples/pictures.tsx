@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { FileImage, ImageView } from "~/ui/image/image-view";
+import { FilePicture } from "~/ui/files/file-picture";
+import { ImageView } from "~/ui/image/image-view";
 import { ZoomableImage } from "~/ui/image/zoomable-image";
 import { Example } from "../example";
 import { picture } from "../samples";
@@ -36,11 +37,7 @@ export default function Pictures() {
         </div>
       </Example>
       <Example title="From the device">
-        {file && (
-          <div className={styles.frame}>
-            <FileImage file={file} />
-          </div>
-        )}
+        <FilePicture file={file} width={100} />
       </Example>
     </>
   );

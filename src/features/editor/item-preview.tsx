@@ -3,7 +3,7 @@ import type { DraftItem } from "~/media/draft-item";
 import { filterLayers, overlayLayers } from "~/media/item-layers";
 import { keptSpan } from "~/media/kept-seconds";
 import { partWithin, whole } from "~/media/parts";
-import { useFileUrl } from "~/ui/files/use-file-url";
+import { FilePicture } from "~/ui/files/file-picture";
 import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import styles from "./item-preview.module.css";
 import { ItemVideo } from "./item-video";
@@ -41,7 +41,7 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
     <div className={styles.room}>
       <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
         {source.kind === "picture" ? (
-          <Picture file={source.shown} place={place} />
+          <FilePicture file={source.shown} className={styles.layer} decoding="async" style={place} />
         ) : (
           <ItemVideo
             item={item}
@@ -54,7 +54,7 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
             onRest={setIsAtRest}
           />
         )}
-        {cover && <Picture file={cover} />}
+        {cover && <FilePicture file={cover} className={styles.layer} decoding="async" />}
         {layers.map((layer, index) => (
           <LayerView
             key={index}
@@ -66,12 +66,5 @@ export function ItemPreview({ item, isStill = false, isLooping = false, video, c
         {children}
       </div>
     </div>
-  );
-}
-
-function Picture({ file, place }: { file: Blob; place?: CSSProperties }) {
-  const url = useFileUrl(file);
-  return (
-    url && <img className={styles.layer} src={url} alt="" decoding="async" draggable={false} style={place} />
   );
 }

@@ -4,8 +4,8 @@ import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import { search } from "~/data/search/search";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
+import { FilePicture } from "~/ui/files/file-picture";
 import { readPicture } from "~/ui/files/read-picture";
-import { useFileUrl } from "~/ui/files/use-file-url";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
 import { PostListView } from "~/ui/posts/post-list-view";
@@ -37,7 +37,7 @@ export function PhotoSearch() {
   return (
     <div className={styles.found}>
       <div className={styles.choices}>
-        {sought && <Sought photo={sought.file} />}
+        {sought && <FilePicture file={sought.file} alt={text("Your photo")} />}
         <button type="button" onClick={() => void take()}>
           <IconCamera size={24} />
           {text("Take a photo")}
@@ -60,9 +60,4 @@ export function PhotoSearch() {
       )}
     </div>
   );
-}
-
-function Sought({ photo }: { photo: File }) {
-  const url = useFileUrl(photo);
-  return url && <img src={url} alt={text("Your photo")} />;
 }

@@ -1,6 +1,5 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useState } from "react";
-import { useFileUrl } from "../files/use-file-url";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import styles from "./image.module.css";
@@ -45,10 +44,4 @@ function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProp
       )}
     </span>
   );
-}
-
-/** A picture that lies on the device. */
-export function FileImage({ file, fit }: { file: Blob; fit?: ImageViewProps["fit"] }) {
-  const url = useFileUrl(file);
-  return url && <ImageView url={url} fit={fit} isSilent />;
 }

@@ -1,6 +1,6 @@
 import { type CSSProperties, type RefObject, useEffect, useEffectEvent, useRef } from "react";
 import type { Layer, Part } from "~/media/composition";
-import { useFileUrl } from "../files/use-file-url";
+import { FilePicture } from "../files/file-picture";
 import { GifInStep } from "./gif-in-step";
 import styles from "./layer-view.module.css";
 import { useSecond } from "./use-second";
@@ -40,13 +40,8 @@ export function LayerView({ layer, media, start = 0 }: LayerViewProps) {
       {kind === "gif" && media ? (
         <GifInStep file={file} media={media} begin={start + (shownIn?.[0] ?? 0) - from} />
       ) : (
-        <Picture file={file} />
+        <FilePicture file={file} />
       )}
     </span>
   );
-}
-
-function Picture({ file }: { file: Blob }) {
-  const url = useFileUrl(file);
-  return url && <img src={url} alt="" draggable={false} />;
 }
