@@ -15,6 +15,7 @@ import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
 import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { withProgress } from "~/ui/dialogs/with-progress";
+import { checkPhoto } from "~/ui/files/check-photo";
 import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
 import { PopIn } from "~/ui/motion/pop-in";
 import { Screen } from "~/ui/navigation/screen";
@@ -79,6 +80,8 @@ const acts: Record<string, () => unknown> = {
   "Job, percent": () => runJob(true),
   "Job, spinner": () => runJob(false),
   "Loading, fails": () => withLoading(pause(1500).then(() => Promise.reject())).catch(() => {}),
+  "Check a photo": async () =>
+    checkPhoto(await (await fetch(picture(7))).blob(), { accept: text("Send"), decline: text("Cancel") }),
   "Screen, late": () => openWhenLoaded(() => pause(800).then(() => someScreen)),
   "Screen, offline": () => openWhenLoaded(() => pause(800).then(() => Promise.reject())),
   "Top toast": () => showToast("At the top"),

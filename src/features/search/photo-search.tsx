@@ -4,6 +4,7 @@ import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import { search } from "~/data/search/search";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
+import { checkPhoto } from "~/ui/files/check-photo";
 import { FilePicture } from "~/ui/files/file-picture";
 import { readPicture } from "~/ui/files/read-picture";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
@@ -11,7 +12,6 @@ import { Notice } from "~/ui/loading/notice";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { takePhoto } from "../camera/take-photo";
 import { Finding } from "./finding";
-import { confirmPhoto } from "./photo-preview";
 import styles from "./search.module.css";
 import { smallPhoto } from "./small-photo";
 import { text } from "./texts";
@@ -32,7 +32,8 @@ export function PhotoSearch() {
   const choose = async () => {
     const [file] = await pickFiles("image/*");
     const photo = file && (await readPicture(file));
-    if (photo && (await confirmPhoto(photo.file))) void finding.find(photo);
+    const answers = { accept: text("Search"), decline: text("Cancel") };
+    if (photo && (await checkPhoto(photo.shown, answers))) void finding.find(photo);
   };
   return (
     <div className={styles.found}>
