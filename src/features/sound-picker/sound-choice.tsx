@@ -44,7 +44,7 @@ function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
   const fetchFile = useEffectEvent(async (signal: AbortSignal) => {
     const found = await soundFile(`${name}\n${artist}`, soundUrl, {
       signal,
-      onProgress: (percent) => setShare(percent / 100),
+      onProgress: setShare,
     });
     if (signal.aborted) return;
     setFile(found);
