@@ -38,11 +38,11 @@ interface OpenSoundProps {
 }
 
 function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
-  const { name, artist, soundUrl } = sound;
+  const { name, soundUrl } = sound;
   const [share, setShare] = useState(0);
   const [file, setFile] = useState<Blob | null>(null);
   const fetchFile = useEffectEvent(async (signal: AbortSignal) => {
-    const found = await soundFile(`${name}\n${artist}`, soundUrl, {
+    const found = await soundFile(soundUrl, {
       signal,
       onProgress: setShare,
     });

@@ -9,10 +9,7 @@ import { text } from "./texts";
 /** Fetches a sound, and opens the camera with it. */
 export async function postWithSound(sound: Sound): Promise<void> {
   sendAnalyticsEvent("music_screen", "create_music_video");
-  const file = await withProgress(
-    (options) => soundFile(sound.musicId!, soundUrl(sound), options),
-    text("Downloading…"),
-  );
+  const file = await withProgress((options) => soundFile(soundUrl(sound), options), text("Downloading…"));
   if (file === undefined) return;
   if (!file) return showToast(text("The sound couldn’t be downloaded. Please try again."));
   void go("create", { sound: { title: sound.musicName ?? "", file, part: null } });
