@@ -16,7 +16,8 @@ async function isFineAsItIs(item: DraftItem): Promise<boolean> {
   const { source, edits } = item;
   const { file, width, seconds } = source;
   const { crop, part, sound, filters } = edits;
-  const isChanged = crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
+  const isChanged =
+    item.stage || crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
   if (!seconds || isChanged) return false;
   const isSmall = file.size <= mostAsItIs.bytes && (file.size * 8) / seconds <= mostAsItIs.bitRate;
   return isSmall && width > narrowest && (await mediaJob("look", file))?.isSendable === true;
@@ -47,7 +48,7 @@ export async function makeFiles(item: DraftItem, options: JobOptions): Promise<r
     const cover = await makeCover(item, video, { width, height }, signal);
     return [cover, video].map((file) => ({ file, width, height }));
   }
-  const composition = await toComposition(item);
+  const composition = toComposition(item);
   const { width, height, seconds } = composition;
   const made = await compose(composition, options);
   const cover = seconds === null ? [] : [await makeCover(item, made, { width, height }, signal)];

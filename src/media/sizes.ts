@@ -14,8 +14,9 @@ export const largestVideo = 2000;
 const widest = { picture: 1080, video: 720 };
 export const narrowest = 400;
 
-/** How large an item is without what was cropped away. */
-export function ownSize({ source, edits }: DraftItem): Size {
+/** How large the frame of an item is: its stage, or itself without what was cropped away. */
+export function ownSize({ source, edits, stage }: DraftItem): Size {
+  if (stage) return { width: even(stage.width), height: even(stage.height) };
   const { width, height } = edits.crop ?? whole;
   return { width: even(source.width * width), height: even(source.height * height) };
 }

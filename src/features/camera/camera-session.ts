@@ -184,7 +184,7 @@ export class CameraSession {
       showToast(text("Your video has no sound: the app may not use the microphone."), { seconds: 4 });
     }
     const picture = this.camera.record();
-    const heard = sound?.part ? sound.part[1] - sound.part[0] : this.#options.longest;
+    const heard = sound ? sound.part[1] - sound.part[0] : this.#options.longest;
     const recording = new Recording(
       microphone ? [picture.track, microphone] : [picture.track],
       sound,

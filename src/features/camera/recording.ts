@@ -68,7 +68,7 @@ export class Recording {
 
   async start(): Promise<void> {
     if (this.#player) {
-      this.#player.element.currentTime = this.#sound!.part?.[0] ?? 0;
+      this.#player.element.currentTime = this.#sound!.part[0];
       await this.#player.play();
       this.#soundFrom = this.#player.element.currentTime;
     }

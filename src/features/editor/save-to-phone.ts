@@ -9,7 +9,7 @@ import { text } from "../create/texts";
 /** Keeps a picture or video on the phone, with all that was done to it and as large as it is. */
 export async function saveToPhone(item: DraftItem): Promise<void> {
   try {
-    const file = await withProgress(async (options) => compose(await toComposition(item, "own"), options));
+    const file = await withProgress((options) => compose(toComposition(item, "own"), options));
     if (file) await keepInGallery(file, file.name.split(".").at(-1)!);
   } catch (error) {
     reportError(error);

@@ -1,6 +1,7 @@
 import { showToast } from "~/core/toast";
 import { type Sound, soundUrl } from "~/data/music/music";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { probeSound } from "~/media/sounds";
 import { withProgress } from "~/ui/dialogs/with-progress";
 import { go } from "~/ui/navigation/screens";
 import { soundFile } from "../sound-picker/sound-file";
@@ -12,5 +13,6 @@ export async function postWithSound(sound: Sound): Promise<void> {
   const file = await withProgress((options) => soundFile(soundUrl(sound), options), text("Downloading…"));
   if (file === undefined) return;
   if (!file) return showToast(text("The sound couldn’t be downloaded. Please try again."));
-  void go("create", { sound: { title: sound.musicName ?? "", file, part: null } });
+  const { seconds } = await probeSound(file);
+  void go("create", { sound: { title: sound.musicName ?? "", file, part: [0, seconds] } });
 }

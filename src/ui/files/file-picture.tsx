@@ -8,5 +8,5 @@ interface FilePictureProps extends Omit<ImgHTMLAttributes<HTMLImageElement>, "sr
 /** A picture that lies on the device, as the styles around it place it. */
 export function FilePicture({ file, alt = "", ...rest }: FilePictureProps) {
   const url = useFileUrl(file);
-  return url && <img src={url} alt={alt} draggable={false} {...rest} />;
+  return url && <img src={url} alt={alt} decoding="async" draggable={false} {...rest} />;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { clockTime } from "~/core/clock-time";
 import { useNotifier } from "../hooks/use-notifier";
 import { useSecond } from "../media/use-second";
@@ -9,14 +9,10 @@ import styles from "./sounds.module.css";
 /** Where the sound stands, and the way to another place in it. */
 export function SeekBar({ preview, length }: { preview: SoundPreview; length: number }) {
   useNotifier(preview.state);
-  const [second, setSecond] = useState(0);
-  const media = useRef<HTMLMediaElement | null>(null);
+  const [known, setSecond] = useState(0);
   const { element } = preview;
-  useEffect(() => {
-    media.current = element;
-    setSecond(element?.currentTime ?? 0);
-  }, [element]);
-  useSecond(media, setSecond);
+  useSecond(element, setSecond);
+  const second = element ? known : 0;
   return (
     <span className={styles.seekBar}>
       <input

@@ -7,7 +7,7 @@ import styles from "./picker.module.css";
 /** A picture or video of the album, cropped to its tile. */
 export function Thumbnail({ media }: { media: SourceMedia }) {
   const url = useFileUrl(media.kind === "video" ? media.shown : null);
-  if (media.kind === "picture") return <FilePicture file={media.shown} decoding="async" />;
+  if (media.kind === "picture") return <FilePicture file={media.shown} />;
   return (
     <>
       {url && <video src={url} muted playsInline preload="metadata" />}

@@ -1,11 +1,12 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { longestVideo } from "~/features/create/limits";
 import { text } from "~/features/create/texts";
 import type { Span } from "~/media/composition";
+import { CompositionPlayer } from "~/media/composition-player";
 import { withEdits } from "~/media/draft-item";
 import { keptSpan } from "~/media/kept-seconds";
-import { scrub } from "~/media/scrub";
 import { SpanSlider } from "~/ui/controls/span-slider/span-slider";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { FilmStrip } from "../../film-strip/film-strip";
@@ -22,7 +23,7 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   const [start] = useState<Span>([first, Math.min(last, first + longest)]);
   const [part, setPart] = useState(start);
   useLeaveQuestion(() => part[0] !== start[0] || part[1] !== start[1]);
-  const video = useRef<HTMLVideoElement>(null);
+  const player = useOwn(() => new CompositionPlayer());
   const parts = pieces(part);
 
   const changed = () => {
@@ -33,13 +34,13 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
     }));
   };
   const playFromStart = () => {
-    video.current!.currentTime = part[0];
-    void video.current!.play().catch(reportError);
+    player.seek(part[0]);
+    player.play();
   };
   return (
     <CreationFrame title={text("Trim")} done={{ name: text("Done"), onClick: () => onDone(changed()) }}>
       <div className={styles.stage}>
-        <ItemPreview item={withEdits(item, { part })} video={video} />
+        <ItemPreview item={withEdits(item, { part })} player={player} />
       </div>
       <p className={styles.message} role="status">
         {parts.length > 1
@@ -52,11 +53,11 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
           shortest={1}
           longest={longest}
           value={part}
-          media={video}
+          clock={player}
           onChange={(value, second) => {
             setPart(value);
-            video.current!.pause();
-            scrub(video.current!, second);
+            player.pause();
+            player.seek(second);
           }}
           onLetGo={playFromStart}
         >
