@@ -1,6 +1,7 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import { useState } from "react";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import type { CreateFlow } from "../create/create-flow";
 import { text } from "../create/texts";
@@ -36,13 +37,13 @@ export function Editor({ flow, id, done }: EditorProps) {
         <ItemPreview item={item}>
           <div className={styles.corner}>
             {flow.canUndo(id) && (
-              <button type="button" aria-label={text("Undo")} onClick={() => flow.undo(id)}>
+              <GlassButton name={text("Undo")} onClick={() => flow.undo(id)}>
                 <IconArrowBackUp size={24} />
-              </button>
+              </GlassButton>
             )}
-            <button type="button" aria-label={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
+            <GlassButton name={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
               <IconDownload size={24} />
-            </button>
+            </GlassButton>
           </div>
         </ItemPreview>
       </div>
