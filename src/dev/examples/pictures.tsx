@@ -25,8 +25,11 @@ export default function Pictures() {
         <CornerButton onClick={() => setSeed(seed + 1)}>Another picture</CornerButton>
       </Example>
       <Example title="Loading; failed: a tap tries again; failed without a word">
-        <ImageView url="/never-answers" width={100} height={100} />
-        <ImageView url="/missing.jpg" width={100} height={100} />
+        {["/never-answers", "/missing.jpg"].map((url) => (
+          <div key={url} className={styles.frame}>
+            <ImageView url={url} />
+          </div>
+        ))}
         <div className={styles.frame}>
           <ImageView url="/missing.jpg" isSilent />
         </div>
