@@ -1,0 +1,40 @@
+import { brotliCompressSync } from "node:zlib";
+import type { Plugin } from "vite";
+
+/** Of script, compressed. */
+const mostBytes = 125 * 1024;
+
+/** What may load before the first post shows. All other features and parts of the data load on first use. */
+const early = {
+  features: ["feed", "home", "introduction", "post", "sign-in"],
+  data: [
+    ...["account", "chat", "client", "events", "http", "notifications", "people", "posts"],
+    ...["reports", "settings", "store", "stories", "uploads"],
+  ],
+};
+
+/** Ends the build where something joined the start by an import too many, and names who imports it. */
+export const smallStart: Plugin = {
+  name: "small-start",
+  apply: "build",
+  generateBundle(_, bundle) {
+    const chunks = Object.values(bundle).filter((file) => file.type === "chunk");
+    const entry = chunks.find(({ isEntry, name }) => isEntry && name === "main");
+    if (!entry) return;
+    const names = new Set([entry.fileName]);
+    for (const name of names)
+      for (const next of chunks.find(({ fileName }) => fileName === name)?.imports ?? []) names.add(next);
+    const start = chunks.filter(({ fileName }) => names.has(fileName));
+
+    const modules = start.flatMap(({ moduleIds }) => moduleIds);
+    for (const id of modules) {
+      const [, layer, part] = /\/src\/(features|data)\/([^/]+)\//.exec(id) ?? [];
+      if (!part || early[layer as keyof typeof early].includes(part)) continue;
+      const importer = this.getModuleInfo(id)?.importers.find((other) => modules.includes(other));
+      this.error(`${id} joined the start, imported by ${importer}. Load it on first use: await import(…).`);
+    }
+    const bytes = start.reduce((sum, { code }) => sum + brotliCompressSync(code).length, 0);
+    if (bytes > mostBytes)
+      this.error(`The start takes ${Math.ceil(bytes / 1024)} KiB of script, at most ${mostBytes / 1024}.`);
+  },
+};
