@@ -13,6 +13,11 @@ const early = {
   ],
 };
 
+function isEarly(id: string): boolean {
+  const [, layer, part] = /\/src\/(features|data)\/([^/]+)\//.exec(id) ?? [];
+  return !part || early[layer as keyof typeof early].includes(part);
+}
+
 /** Ends the build where something joined the start by an import too many, and names who imports it. */
 export const smallStart: Plugin = {
   name: "small-start",
@@ -27,11 +32,11 @@ export const smallStart: Plugin = {
     const start = chunks.filter(({ fileName }) => names.has(fileName));
 
     const modules = start.flatMap(({ moduleIds }) => moduleIds);
+    const known = new Set(modules.filter(isEarly));
     for (const id of modules) {
-      const [, layer, part] = /\/src\/(features|data)\/([^/]+)\//.exec(id) ?? [];
-      if (!part || early[layer as keyof typeof early].includes(part)) continue;
-      const importer = this.getModuleInfo(id)?.importers.find((other) => modules.includes(other));
-      this.error(`${id} joined the start, imported by ${importer}. Load it on first use: await import(…).`);
+      const importer = !known.has(id) && this.getModuleInfo(id)?.importers.find((other) => known.has(other));
+      if (importer)
+        this.error(`${id} joined the start, imported by ${importer}. Load it on first use: await import(…).`);
     }
     const bytes = start.reduce((sum, { code }) => sum + brotliCompressSync(code).length, 0);
     if (bytes > mostBytes)
