@@ -29,7 +29,8 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
   publicDir: isServer ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },
   build: isServer
-    ? { outDir: "dist/server" }
+    ? // Its pages name files of the client.
+      { outDir: "dist/server", assetsDir: client.assetsDir }
     : {
         ...client,
         rolldownOptions: {

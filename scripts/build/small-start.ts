@@ -1,5 +1,5 @@
 import { brotliCompressSync } from "node:zlib";
-import type { Plugin } from "vite";
+import type { Plugin, Rolldown } from "vite";
 
 /** Of script, compressed. */
 const mostBytes = 125 * 1024;
@@ -18,19 +18,21 @@ function isEarly(id: string): boolean {
   return !part || early[layer as keyof typeof early].includes(part);
 }
 
+/** The scripts that the browser needs before the first post shows. */
+export function startOf(bundle: Rolldown.OutputBundle): readonly Rolldown.OutputChunk[] {
+  const chunks = Object.values(bundle).filter((file) => file.type === "chunk");
+  const start = new Set(chunks.filter(({ isEntry, name }) => isEntry && name === "main"));
+  for (const { imports } of start)
+    for (const chunk of chunks) if (imports.includes(chunk.fileName)) start.add(chunk);
+  return [...start];
+}
+
 /** Ends the build where something joined the start by an import too many, and names who imports it. */
 export const smallStart: Plugin = {
   name: "small-start",
   apply: "build",
   generateBundle(_, bundle) {
-    const chunks = Object.values(bundle).filter((file) => file.type === "chunk");
-    const entry = chunks.find(({ isEntry, name }) => isEntry && name === "main");
-    if (!entry) return;
-    const names = new Set([entry.fileName]);
-    for (const name of names)
-      for (const next of chunks.find(({ fileName }) => fileName === name)?.imports ?? []) names.add(next);
-    const start = chunks.filter(({ fileName }) => names.has(fileName));
-
+    const start = startOf(bundle);
     const modules = start.flatMap(({ moduleIds }) => moduleIds);
     const known = new Set(modules.filter(isEarly));
     for (const id of modules) {
