@@ -29,7 +29,7 @@ test("a screen that can't be loaded leaves no dialog behind", async ({ page }) =
 
 test("Back cancels the work that the user waits for", async ({ page }) => {
   await open(page, "dialogs-and-sheets");
-  await button(page, "Job, percent").click();
+  await button(page, "Long work").click();
   await expect(page.getByRole("dialog", { name: "In progress…" })).toBeVisible();
   await page.goBack();
   await expect(page.getByText("Cancelled")).toBeVisible();

@@ -64,6 +64,7 @@ export const commonTexts = {
   "Tap here to choose one and see its posts": "برای انتخاب یکی و دیدن پست‌هایش اینجا بزنید",
   "Terms and privacy": "قوانین و حریم خصوصی",
   "The song couldn’t be downloaded. Please try again.": "آهنگ دانلود نشد. دوباره تلاش کنید.",
+  "This file can’t be read.": "این فایل خوانده نمی‌شود.",
   "This is no longer available.": "دیگر در دسترس نیست.",
   "Trending hashtags": "هشتگ‌های داغ",
   "Trending music": "آهنگ‌های داغ",

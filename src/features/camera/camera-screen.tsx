@@ -6,6 +6,7 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import { useState } from "react";
 import { clockTime } from "~/core/clock-time";
 import type { AddedSound } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
@@ -90,28 +91,26 @@ export function CameraScreen({
                     <PauseButton recording={recording} />
                   ) : (
                     !isForPhoto && (
-                      <button
-                        type="button"
+                      <GlassButton
                         className={styles.round}
-                        aria-label={text("Filters")}
+                        name={text("Filters")}
                         aria-expanded={showsFilters}
                         disabled={isBusy}
                         onClick={() => setShowsFilters(!showsFilters)}
                       >
                         <IconColorFilter size={26} />
-                      </button>
+                      </GlassButton>
                     )
                   )}
                   <CaptureButton session={session} />
                   {camera.hasOtherLens && (
-                    <button
-                      type="button"
+                    <GlassButton
                       className={styles.round}
-                      aria-label={text("Switch camera")}
+                      name={text("Switch camera")}
                       onClick={() => void session.flip()}
                     >
                       <IconCameraRotate size={26} />
-                    </button>
+                    </GlassButton>
                   )}
                 </div>
               </div>
@@ -156,13 +155,12 @@ function RecordedTime({ recording }: { recording: Recording }) {
 function PauseButton({ recording }: { recording: Recording }) {
   const { isPaused } = useNotifier(recording.state);
   return (
-    <button
-      type="button"
+    <GlassButton
       className={styles.round}
-      aria-label={isPaused ? text("Continue") : text("Pause")}
+      name={isPaused ? text("Continue") : text("Pause")}
       onClick={() => (isPaused ? void recording.resume() : recording.pause())}
     >
       {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}
-    </button>
+    </GlassButton>
   );
 }

@@ -1,7 +1,7 @@
 import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
 import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
-import { useFileUrl } from "~/ui/files/use-file-url";
+import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
@@ -55,7 +55,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
         onClick={sharpen}
       >
         {filters.map(({ name, file }) => (
-          <FilterLayer key={name} file={file} />
+          <FilePicture key={name} file={file} className={styles.filter} />
         ))}
         {focus && (
           <span
@@ -103,9 +103,4 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
       {children}
     </div>
   );
-}
-
-function FilterLayer({ file }: { file: Blob }) {
-  const url = useFileUrl(file);
-  return url && <img className={styles.filter} src={url} alt="" draggable={false} />;
 }

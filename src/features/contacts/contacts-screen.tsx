@@ -1,6 +1,7 @@
 import { useState } from "react";
+import { ask } from "~/core/ask";
 import { PagedList } from "~/core/paged-list";
-import { showFailure, showToast } from "~/core/toast";
+import { showToast } from "~/core/toast";
 import { mayContactsBeSent, sendContacts } from "~/data/people/contacts";
 import { knownContacts, type ListedPage } from "~/data/people/follows";
 import { canPickPeople, pickPeople } from "~/platform/address-book";
@@ -20,16 +21,13 @@ export function ContactsScreen() {
     const people = await pickPeople();
     if (!people) return showToast(text("Tavlo can’t open your contacts."));
     if (people.length === 0) return;
-    setSending(true);
-    const outcome = await sendContacts(
-      people.map(({ name, numbers }) => ({
-        accountType: null,
-        fullName: name,
-        phone: numbers.map((value) => ({ label: null, value })),
-      })),
-    );
-    setSending(false);
-    if (!outcome.ok) return showFailure(outcome);
+    const contacts = people.map(({ name, numbers }) => ({
+      accountType: null,
+      fullName: name,
+      phone: numbers.map((value) => ({ label: null, value })),
+    }));
+    const outcome = await ask(setSending, sendContacts(contacts));
+    if (!outcome.ok) return;
     showToast(text("Your contacts were checked."));
     void list.refresh();
   };

@@ -22,7 +22,6 @@ export const text = texts({
   Remove: "حذف",
   "Start over": "شروع از نو",
   "Tap what you want to post.": "روی هر چه می‌خواهید پست کنید بزنید.",
-  "This file can’t be read.": "این فایل خوانده نمی‌شود.",
   "This video is too large. Choose one in Full HD or smaller.":
     "ابعاد این ویدیو خیلی بزرگ است. ویدیویی با کیفیت Full HD یا پایین‌تر انتخاب کنید.",
   "Turn off commenting": "بستن نظرها",

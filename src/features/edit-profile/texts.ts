@@ -18,8 +18,6 @@ export const text = texts({
   "Remove picture": "حذف عکس",
   "Save changes?": "تغییرهایتان ذخیره شود؟",
   "Take a photo": "گرفتن عکس",
-  "Tavlo can’t show this picture. Please choose another.":
-    "تاولو نمی‌تواند این عکس را باز کند. لطفاً عکس دیگری انتخاب کنید.",
   "Use picture": "استفاده از عکس",
   "You have no profile picture.": "هنوز عکس پروفایل ندارید.",
 });

@@ -1,6 +1,7 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import type { DraftItem } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { CreationFrame } from "./creation-frame";
 import styles from "./editor.module.css";
 import { ItemPreview } from "./item-preview";
@@ -33,13 +34,13 @@ export function Editor({ item, tools, onChanged, onUndo, done }: EditorProps) {
         <ItemPreview item={item}>
           <div className={styles.corner}>
             {onUndo && (
-              <button type="button" aria-label={text("Undo")} onClick={onUndo}>
+              <GlassButton name={text("Undo")} onClick={onUndo}>
                 <IconArrowBackUp size={24} />
-              </button>
+              </GlassButton>
             )}
-            <button type="button" aria-label={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
+            <GlassButton name={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
               <IconDownload size={24} />
-            </button>
+            </GlassButton>
           </div>
         </ItemPreview>
       </div>

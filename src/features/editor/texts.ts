@@ -74,7 +74,6 @@ export const text = texts({
   "Text on the cover": "متن روی کاور",
   "Text on the photo or video": "متن روی عکس یا ویدیو",
   Text: "متن",
-  "This file can’t be read.": "این فایل خوانده نمی‌شود.",
   "This font couldn’t be loaded.": "این فونت بارگذاری نشد.",
   "This will be split into {count} videos of up to a minute each.":
     "این بخش به {count} ویدیوی حداکثر یک‌دقیقه‌ای تقسیم می‌شود.",

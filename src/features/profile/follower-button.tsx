@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { showFailure } from "~/core/toast";
+import { ask } from "~/core/ask";
 import { type LoadedPage, relations } from "~/data/people/relations";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { Radios } from "~/ui/controls/radios";
@@ -18,15 +18,9 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
   const isBlocking = useNotifier(block.isBusy);
   const { isBlocked } = useRelation(page);
 
-  const remove = async () => {
-    setRemoving(true);
-    const outcome = await relations.removeFollower(page.pageId ?? "");
-    setRemoving(false);
-    if (!outcome.ok) showFailure(outcome);
-  };
   const change = async () => {
     const choice = await choose(isBlocked);
-    if (choice === "remove") await remove();
+    if (choice === "remove") await ask(setRemoving, relations.removeFollower(page.pageId ?? ""));
     if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
   };
   return (

@@ -16,7 +16,6 @@ export const text = texts({
   Photo: "عکس",
   "Slide to cancel": "برای لغو بکشید",
   "Take a photo": "گرفتن عکس",
-  "This photo can’t be read.": "این عکس خوانده نمی‌شود.",
   "Type the name of a song, or hold the microphone while it plays.":
     "نام آهنگ را بنویسید، یا وقتی پخش می‌شود میکروفون را نگه دارید.",
   "We don’t know this song. Move closer to the music and try again.":

@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { FileImage } from "~/ui/image/image-view";
+import { FilePicture } from "~/ui/files/file-picture";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomLoader } from "~/ui/loading/random-loader";
 import { text } from "./texts";
@@ -28,7 +28,7 @@ export function UploadingPostProgress({ type, progress, upload }: UploadingPostP
     <div className={styles.strip}>
       {files[0] ? (
         <span>
-          <FileImage file={files[0].file} fit="cover" />
+          <FilePicture file={files[0].file} />
         </span>
       ) : (
         <RandomLoader kind={kind} />

@@ -2,7 +2,7 @@ import { type CSSProperties, useEffect, useEffectEvent, useRef } from "react";
 import type { Layer, Part } from "~/media/composition";
 import { partWithin, whole } from "~/media/parts";
 import type { Player } from "~/media/player";
-import { useFileUrl } from "../files/use-file-url";
+import { FilePicture } from "../files/file-picture";
 import { GifInStep } from "./gif-in-step";
 import styles from "./layer-view.module.css";
 import { type Clock, useSecond } from "./use-second";
@@ -50,13 +50,8 @@ export function LayerView({ layer, clock, player = null }: LayerViewProps) {
         {kind === "gif" && clock && (
           <GifInStep file={file} clock={clock} begin={(shownIn?.[0] ?? 0) - from} />
         )}
-        {(kind === "picture" || (kind === "gif" && !clock)) && <Picture file={file} />}
+        {(kind === "picture" || (kind === "gif" && !clock)) && <FilePicture file={file} />}
       </span>
     </span>
   );
-}
-
-function Picture({ file }: { file: Blob }) {
-  const url = useFileUrl(file);
-  return url && <img src={url} alt="" decoding="async" draggable={false} />;
 }

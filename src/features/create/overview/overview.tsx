@@ -1,5 +1,6 @@
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import { type DraftItem, withEdits } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import type { FilterClip } from "~/ui/color-filters/filter-clips";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -45,10 +46,10 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
         {items.map((item) => (
           <li key={item.id}>
             <ItemPreview item={item}>
-              <button type="button" className={styles.edit} onClick={() => edit(item.id)}>
+              <GlassButton className={styles.edit} onClick={() => edit(item.id)}>
                 <IconPencil size={20} />
                 {text("Edit")}
-              </button>
+              </GlassButton>
             </ItemPreview>
           </li>
         ))}

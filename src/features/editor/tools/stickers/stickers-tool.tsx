@@ -2,10 +2,10 @@ import IconMoodPlus from "@tabler/icons-react/icons/IconMoodPlus";
 import { useEffect, useEffectEvent, useState } from "react";
 import { noAnswer } from "~/core/outcome";
 import { showFailure, showToast } from "~/core/toast";
-import { takeIn } from "~/media/take-in";
 import { download } from "~/platform/download";
 import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
+import { readPicture } from "~/ui/files/read-picture";
 import { placedPicture } from "../../canvas/placed-picture";
 import { text } from "../../texts";
 import { ThingsOnItem } from "../../things/things-on-item";
@@ -32,9 +32,8 @@ export function StickersTool({ item, onDone }: ToolProps) {
     }
   };
   const placeOwn = async (file: File) => {
-    const taken = await takeIn(file);
-    if (taken.ok && taken.media.kind === "picture") await place(taken.media.file, file.name, true);
-    else showToast(text("This file can’t be read."));
+    const picture = await readPicture(file);
+    if (picture) await place(picture.file, file.name, true);
   };
   const placeSticker = async ({ name, url }: StickerPicture) => {
     const file = await download(url, { signal: AbortSignal.timeout(patienceMs) });
@@ -43,7 +42,7 @@ export function StickersTool({ item, onDone }: ToolProps) {
   };
   const add = async () => {
     const chosen = await chooseSticker();
-    if (chosen === "own") for (const file of await pickFiles("image/*")) await withLoading(placeOwn(file));
+    if (chosen === "own") for (const file of await pickFiles("image/*")) await placeOwn(file);
     else if (chosen) await withLoading(placeSticker(chosen));
   };
   const begin = useEffectEvent(() => items.list.value.length === 0 && void add());
