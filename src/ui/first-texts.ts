@@ -11,6 +11,8 @@ export const firstTexts = {
   "Release to refresh": "رها کنید تا تازه شود",
   "Show less": "نمایش کمتر",
   "Show the original post": "نمایش پست اصلی",
+  Sound: "صدا",
+  "Turn the sound on and off": "روشن و خاموش کردن صدا",
   "Up to date": "تازه شد",
 };
 

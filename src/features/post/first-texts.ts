@@ -20,10 +20,8 @@ export const firstTexts = {
   "Reposting shows what you find interesting to the people who follow you.":
     "با بازنشر، آنچه را جالب می‌دانید به دنبال‌کننده‌هایتان نشان می‌دهید.",
   "Something went wrong.": "مشکلی پیش آمد.",
-  Sound: "صدا",
   "Tap the screen to load the video again.": "برای بارگذاری دوبارهٔ ویدیو روی صفحه بزنید.",
   "The like was taken back on another device": "پسند در دستگاه دیگری پس گرفته شد",
-  "Turn the sound on and off": "روشن و خاموش کردن صدا",
   "You have reported this post or blocked its page.": "این پست را گزارش داده‌اید یا صفحهٔ آن را مسدود کرده‌اید.",
 };
 
