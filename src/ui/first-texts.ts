@@ -10,6 +10,8 @@ export const firstTexts = {
   "Show less": "نمایش کمتر",
   "Show original post": "نمایش پست اصلی",
   "The photo couldn’t be loaded": "عکس بارگذاری نشد",
+  Sound: "صدا",
+  "Turn the sound on and off": "روشن و خاموش کردن صدا",
   "Up to date": "تازه شد",
   "{price} rials": "{price} ریال",
 };

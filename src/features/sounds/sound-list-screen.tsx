@@ -7,6 +7,7 @@ import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { Screen } from "~/ui/navigation/screen";
 import { PostStripRows } from "~/ui/posts/post-strip";
+import { songOf } from "~/ui/sounds/sound-preview";
 import { SoundRow } from "~/ui/sounds/sound-row";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
 import { MiniPlayer } from "./mini-player";
@@ -25,13 +26,13 @@ export const NewestMusicScreen = () => <SoundListScreen kind="newest" />;
 function SoundListScreen({ kind }: { kind: Kind }) {
   const { title, seenIn, tab } = kinds[kind];
   const list = useOwn(() => new PagedList<Sound>(music[kind]()));
-  const { round } = useNotifier(list.state);
-  const beside = ({ musicId }: Sound, step: number) => {
+  const { round, items } = useNotifier(list.state);
+  const preview = useSoundPreview((id) => {
     const { items } = list.state.value;
-    const place = items.findIndex((sound) => sound.musicId === musicId);
-    return place < 0 ? undefined : items[place + step];
-  };
-  const preview = useSoundPreview((sound) => beside(sound, 1));
+    const place = items.findIndex(({ musicId }) => musicId === id);
+    const next = place < 0 ? undefined : items[place + 1];
+    return next && songOf(next);
+  });
   // A list that begins anew begins in silence.
   useEffect(() => {
     if (round) preview.close();
@@ -59,7 +60,7 @@ function SoundListScreen({ kind }: { kind: Kind }) {
           />
         )}
       />
-      <MiniPlayer preview={preview} beside={beside} />
+      <MiniPlayer preview={preview} sounds={items} />
     </Screen>
   );
 }

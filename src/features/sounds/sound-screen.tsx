@@ -86,7 +86,7 @@ const Header = ({ sound, preview }: { sound: Sound; preview: SoundPreview }) => 
     <PreviewButton sound={sound} preview={preview} size={104} />
     <div>
       <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
-      <SeekBar preview={preview} length={sound.duration ?? 0} />
+      <SeekBar preview={preview} id={sound.musicId} length={sound.duration ?? 0} />
     </div>
     <SaveSoundButton sound={sound} />
   </div>

@@ -24,7 +24,7 @@ interface SoundRowProps {
 /** One sound: it can be heard and saved there and then, and leads to the posts that use it. */
 export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowProps) {
   const musicId = sound.musicId ?? "";
-  const isCurrent = useNotifier(preview.state).sound?.musicId === musicId;
+  const isCurrent = useNotifier(preview.state).id === musicId;
   const hasPosts = sound.posts.length > 0;
   return (
     <div
