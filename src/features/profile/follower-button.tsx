@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { showFailure } from "~/core/toast";
-import { type LoadedPage, relations } from "~/data/people/relations";
+import { removeFollower } from "~/data/people/follows";
+import type { LoadedPage } from "~/data/people/relations";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
@@ -20,7 +21,7 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
 
   const remove = async () => {
     setRemoving(true);
-    const outcome = await relations.removeFollower(page.pageId ?? "");
+    const outcome = await removeFollower(page.pageId ?? "");
     setRemoving(false);
     if (!outcome.ok) showFailure(outcome);
   };
