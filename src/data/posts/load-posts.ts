@@ -34,10 +34,20 @@ export interface FreshPosts extends PostsResponse {
   body: string;
 }
 
-/** Posts that the user hasn't seen yet: the server leaves out those that it is told. */
-export function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
+/**
+ * Posts that the user hasn't seen yet: the server leaves out those that it is told. Where the list would end with that,
+ * they come along after all.
+ */
+export async function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
   const postIds = excludedPosts.get();
-  return request({
+  const fresh = await loadWithout(postIds, url);
+  if (!fresh.ok || fresh.value.links.more || postIds.length === 0) return fresh;
+  const all = await loadWithout([], url);
+  return all.ok ? all : fresh;
+}
+
+const loadWithout = (postIds: readonly string[], url: string): Promise<Outcome<FreshPosts>> =>
+  request({
     method: "POST",
     url,
     body: { postIds },
@@ -47,7 +57,6 @@ export function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
       return page && { ...page, body: reply.body };
     },
   });
-}
 
 export const trendingUrl = (interval: Interval): string => api`explore/get_hottest_contents/${interval}`;
 export const topicUrl = (topic: string, interval: Interval): string =>

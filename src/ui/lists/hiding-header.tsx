@@ -5,8 +5,15 @@ import styles from "./lists.module.css";
 /** Smaller movements are a finger that rests. */
 const leastTurn = 6;
 
-/** Lies over the lists below it: goes while the reader moves on, and is back as soon as they turn round. */
-export function HidingHeader({ header, children }: { header: ReactNode; children: ReactNode }) {
+interface HidingHeaderProps {
+  header: ReactNode;
+  /** The list that stands below. With another one the header is back. */
+  list: object;
+  children: ReactNode;
+}
+
+/** Lies over a list: goes while the reader moves on, and is back as soon as they turn round. */
+export function HidingHeader({ header, list, children }: HidingHeaderProps) {
   const frame = useRef<HTMLDivElement>(null);
   const bar = useRef<HTMLElement>(null);
   const lists = useRef<HTMLDivElement>(null);
@@ -15,6 +22,8 @@ export function HidingHeader({ header, children }: { header: ReactNode; children
     height.current = size.height;
     frame.current!.style.setProperty("--header", `${size.height}px`);
   });
+
+  useEffect(() => bar.current!.removeAttribute("data-hidden"), [list]);
 
   useEffect(() => {
     const view = lists.current!;

@@ -1,4 +1,3 @@
-import { showFailure } from "~/core/toast";
 import { coverUrl, type Sound } from "~/data/music/music";
 import { useNotifier } from "../hooks/use-notifier";
 import { text } from "../texts";
@@ -15,16 +14,12 @@ interface PreviewButtonProps {
 export function PreviewButton({ sound, preview, size }: PreviewButtonProps) {
   const { sound: current, is } = useNotifier(preview.state);
   const state = current?.musicId === sound.musicId ? is : "paused";
-  const toggle = async () => {
-    const outcome = await preview.toggle(sound);
-    if (!outcome.ok) showFailure(outcome);
-  };
   const name = sound.musicName ?? "";
   return (
     <button
       type="button"
       aria-label={state === "paused" ? text("Play {name}", { name }) : text("Pause {name}", { name })}
-      onClick={() => void toggle()}
+      onClick={() => void preview.toggle(sound)}
     >
       <SoundCover url={coverUrl(sound)} size={size} is={state} />
     </button>

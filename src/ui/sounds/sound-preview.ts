@@ -1,5 +1,6 @@
 import { Notifier } from "~/core/notifier";
-import { done, noAnswer, type Outcome } from "~/core/outcome";
+import { noAnswer } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
 import { type Sound, soundUrl } from "~/data/music/music";
 import { Player } from "~/media/player";
 
@@ -24,13 +25,12 @@ export class SoundPreview {
     return this.#player?.element ?? null;
   }
 
-  /** Plays a sound, or pauses it where it plays. */
-  async toggle(sound: Sound): Promise<Outcome> {
+  /** Plays a sound, or pauses it where it plays. The user is told where it can't be reached. */
+  async toggle(sound: Sound): Promise<void> {
     const { is, sound: current } = this.state.value;
     if (sound.musicId !== current?.musicId || !this.#player) return this.#begin(sound);
     if (is === "playing") this.pause();
     else if (is === "paused") await this.#player.play();
-    return done;
   }
 
   pause(): void {
@@ -44,7 +44,7 @@ export class SoundPreview {
     if (this.state.value.sound) this.state.set({ sound: null, is: "paused" });
   }
 
-  async #begin(sound: Sound): Promise<Outcome> {
+  async #begin(sound: Sound): Promise<void> {
     this.#player?.dispose();
     const player = new Player(soundUrl(sound) ?? "");
     this.#player = player;
@@ -67,10 +67,11 @@ export class SoundPreview {
       tell();
     } catch {
       // Another sound may have been chosen meanwhile, or none.
-      if (this.#player !== player) return done;
-      this.close();
-      return noAnswer;
+      if (this.#player !== player) return;
+      player.dispose();
+      this.#player = null;
+      this.state.set({ sound, is: "paused" });
+      showFailure(noAnswer);
     }
-    return done;
   }
 }
