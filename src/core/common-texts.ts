@@ -53,6 +53,8 @@ export const commonTexts = {
   Repost: "بازنشر",
   Requested: "درخواست شد",
   Save: "ذخیره",
+  "Saved music": "آهنگ‌های ذخیره‌شده",
+  "Saved posts": "پست‌های ذخیره‌شده",
   Score: "امتیاز",
   Search: "جستجو",
   "Search by media": "جستجوی رسانه",

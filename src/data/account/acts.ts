@@ -6,7 +6,7 @@ import { as, request } from "../http/request";
 import { withinRequest } from "../http/send";
 import { truth } from "../record";
 import { entry } from "../store/box";
-import { replaceInteractions } from "./interaction-sets";
+import { replaceInteractions, type savedPosts } from "./interaction-sets";
 import { Interactions } from "./login";
 import { box, session } from "./session";
 
@@ -30,6 +30,14 @@ export async function loadInteractions(): Promise<Outcome<Interactions>> {
   replaceInteractions(known.value);
   interactionsLoaded.set(known.value);
   return known;
+}
+
+/**
+ * The server has listed things that the account has saved. Where another device has added one that isn't known here yet,
+ * its record is fetched: without that it can't be taken off.
+ */
+export async function hearOf(set: typeof savedPosts, listed: readonly string[]): Promise<void> {
+  if (!listed.every(set.has)) await loadInteractions();
 }
 
 /** Brings device and server to agree again where the answer to an act was lost. Called whenever the server can be reached. */

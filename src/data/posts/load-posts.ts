@@ -1,6 +1,8 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import type { ListPage } from "~/core/paged-list";
 import { api, withPageSize } from "~/core/server-address";
+import { hearOf } from "../account/acts";
+import { savedPosts } from "../account/interaction-sets";
 import { as, request } from "../http/request";
 import { relations } from "../people/relations";
 import { filterBlockedPageAndPost } from "./content-filter";
@@ -72,11 +74,14 @@ export const loadSimilarPosts = async (url: string): Promise<Outcome<PostPage>> 
   mapped(await loadFreshPosts(url), toPostPage);
 
 export const savedPostsUrl = (): string => api`me/get_saved_posts`;
-export const loadSavedPosts = async (url: string): Promise<Outcome<PostPage>> =>
-  mapped(await request({ url, read: as(SavedPostResponse) }), (reply) => ({
+export async function loadSavedPosts(url: string): Promise<Outcome<PostPage>> {
+  const page = mapped(await request({ url, read: as(SavedPostResponse) }), (reply) => ({
     items: takePosts(reply.contentMetadataResources),
     more: reply.links.more,
   }));
+  if (page.ok) await hearOf(savedPosts, page.value.items.map(postKey));
+  return page;
+}
 
 /** One post by its id. Refused with 404 when it is no longer there. */
 export async function loadPost(postId: string): Promise<Outcome<Post>> {

@@ -2,7 +2,6 @@ import { listenToAll, Notifier } from "~/core/notifier";
 import { mapped, type Outcome, refused } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
-import { showFailure } from "~/core/toast";
 import { followedPages } from "~/data/account/interaction-sets";
 import { session, signedIn } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
@@ -22,7 +21,7 @@ import { postMade, storyMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
 import { postChanged, posts } from "~/data/posts/posts";
 import type { StoryMetadata } from "~/data/stories/story";
-import { onReconnected } from "~/platform/device";
+import { startWithKept } from "~/ui/lists/start-with-kept";
 import { PageBlock } from "~/ui/people/page-block";
 
 interface ProfileState {
@@ -104,7 +103,7 @@ export class Profile {
         if ("isPublic" in change) void this.posts.refresh();
       }),
     ];
-    void this.#open();
+    this.#listening.push(startWithKept(this.posts, () => this.#kept()));
   }
 
   close(): void {
@@ -113,26 +112,14 @@ export class Profile {
     this.posts.close();
   }
 
-  /** The own page shows at once as it was last; without a connection that is all there is. */
-  async #open(): Promise<void> {
-    const loading = this.posts.refresh();
-    if (this.isOwn) this.#showKept(await keptProfile());
-    const outcome = await loading;
-    if (outcome.ok || !this.posts.state.value.isLoaded) return;
-    showFailure(outcome);
-    const stop = onReconnected(() => {
-      stop();
-      void this.posts.refresh();
-    });
-    this.#listening.push(stop);
-  }
-
-  #showKept(pages: readonly ProfileResponse[]): void {
+  /** The own page as it was last. */
+  async #kept(): Promise<PostPage | null> {
+    const pages = this.isOwn ? await keptProfile() : [];
     const [first] = pages;
-    if (!first?.pageStatisticsResource || this.posts.state.value.isLoaded) return;
+    if (!first?.pageStatisticsResource || this.posts.state.value.isLoaded) return null;
     this.#take(first);
     const items = pages.flatMap(({ contentMetadataResources }) => contentMetadataResources?.content ?? []);
-    this.posts.show({ items, more: pages.at(-1)!.links.more });
+    return { items, more: pages.at(-1)!.links.more };
   }
 
   async #loadFirst(url: string): Promise<Outcome<PostPage>> {

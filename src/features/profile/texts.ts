@@ -29,8 +29,6 @@ export const text = texts({
   "Private account": "حساب خصوصی",
   Remove: "حذف",
   "Remove follower": "حذف دنبال‌کننده",
-  "Saved music": "آهنگ‌های ذخیره‌شده",
-  "Saved posts": "پست‌های ذخیره‌شده",
   "Share photos and videos": "عکس و ویدیو به اشتراک بگذارید",
   "Share your first photo or video": "اولین عکس یا ویدیویتان را بگذارید",
   "Show picture": "نمایش عکس",
