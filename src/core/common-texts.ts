@@ -51,6 +51,8 @@ export const commonTexts = {
   Report: "گزارش",
   Repost: "بازنشر",
   Save: "ذخیره",
+  "Saved music": "آهنگ‌های ذخیره‌شده",
+  "Saved posts": "پست‌های ذخیره‌شده",
   Score: "امتیاز",
   Search: "جستجو",
   "Search by photo or song": "جستجو با عکس و آهنگ",

@@ -23,7 +23,7 @@ export function ExploreScreen() {
   );
   return (
     <SafeArea>
-      <HidingHeader header={<ExploreHeader explore={explore} />}>
+      <HidingHeader list={list} header={<ExploreHeader explore={explore} />}>
         <PostListView
           key={key}
           list={list}

@@ -28,8 +28,6 @@ export const text = texts({
   "Private account": "حساب خصوصی",
   Remove: "حذف",
   "Remove follower": "حذف دنبال‌کننده",
-  "Saved music": "آهنگ‌های ذخیره‌شده",
-  "Saved posts": "پست‌های ذخیره‌شده",
   "See your score, and turn the wheel once a day.": "امتیازتان را ببینید و روزی یک بار گردونه را بچرخانید.",
   "Share photos and videos": "عکس و ویدیو منتشر کنید",
   "Share your first photo or video": "اولین عکس یا ویدیویتان را بگذارید",

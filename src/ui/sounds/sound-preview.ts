@@ -37,7 +37,7 @@ export class SoundPreview {
     return this.#player?.element ?? null;
   }
 
-  /** Plays a sound, or pauses it where it plays. */
+  /** Plays a sound, or pauses it where it plays. The user is told where it can't be reached. */
   async toggle(sound: Audible): Promise<void> {
     const { is, id } = this.state.value;
     if (sound.id !== id || !this.#player) return this.#begin(sound);
