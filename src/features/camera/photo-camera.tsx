@@ -17,7 +17,12 @@ function PhotoCamera({ close }: { close: Close }) {
   return photo ? (
     <Review photo={photo} onRetake={() => setPhoto(null)} onUse={() => close(photo)} />
   ) : (
-    <CameraScreen isForPhoto onTaken={({ file }) => setPhoto(file)} onClose={() => close()} />
+    <CameraScreen
+      takes="photos"
+      tools={["timer", "flash"]}
+      onTaken={({ file }) => setPhoto(file)}
+      onClose={() => close()}
+    />
   );
 }
 

@@ -16,6 +16,8 @@ export const text = texts({
   "Go on": "ادامه",
   "Other camera": "دوربین دیگر",
   Pause: "مکث",
+  "Paused: a call or another app is using the microphone.":
+    "ضبط متوقف شد: یک تماس یا برنامهٔ دیگر از میکروفون استفاده می‌کند.",
   Photo: "عکس",
   "Record to a sound": "ضبط با آهنگ",
   "Record a video": "ضبط ویدیو",
@@ -24,9 +26,12 @@ export const text = texts({
   "Self-timer: {seconds} seconds": "تایمر: {seconds} ثانیه",
   "Sharpen here": "واضح کردن اینجا",
   "Take a photo": "گرفتن عکس",
+  "Tap for a photo, hold for a video": "برای عکس بزنید، برای ویدیو نگه دارید",
   "Tavlo may not use the camera": "تاولو به دوربین دسترسی ندارد",
   "The camera can’t be opened. Perhaps another app is using it.":
     "دوربین باز نمی‌شود. شاید برنامهٔ دیگری در حال استفاده از آن است.",
+  "The microphone is still in use. Try again, or end your video here.":
+    "میکروفون هنوز در حال استفاده است. دوباره تلاش کنید یا ویدیو را همین‌جا تمام کنید.",
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
   "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
   "Use photo": "همین خوب است",
