@@ -14,6 +14,8 @@ export const text = texts({
   "Flash: on": "فلاش: روشن",
   "Focus here": "فوکوس در اینجا",
   Pause: "مکث",
+  "Paused: a call or another app is using the microphone.":
+    "ضبط متوقف شد: یک تماس یا برنامهٔ دیگر از میکروفون استفاده می‌کند.",
   Photo: "عکس",
   "Photo or video": "عکس یا ویدیو",
   "Record a video": "ضبط ویدیو",
@@ -26,8 +28,11 @@ export const text = texts({
   "Switch camera": "تعویض دوربین",
   "Take a photo": "گرفتن عکس",
   "Tavlo can’t use the camera": "تاولو به دوربین دسترسی ندارد",
+  "Tap for a photo, hold for a video": "برای عکس بزنید، برای ویدیو نگه دارید",
   "The camera can’t be opened. Perhaps another app is using it.":
     "دوربین باز نمی‌شود. شاید برنامهٔ دیگری در حال استفاده از آن است.",
+  "The microphone is still in use. Try again, or end your video here.":
+    "میکروفون هنوز در حال استفاده است. دوباره تلاش کنید یا ویدیو را همین‌جا تمام کنید.",
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
   "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
   "Use photo": "استفاده از عکس",

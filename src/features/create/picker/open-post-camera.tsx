@@ -20,11 +20,13 @@ export const openPostCamera = (flow: CreateFlow, { sound, onNext }: PostCamera):
     "screen",
     ({ close }) => (
       <CameraScreen
+        takes={sound ? "videos" : "either"}
+        tools={["timer", "flash", "filters", "sound"]}
         longest={longestVideo}
         sound={sound}
         onClose={close}
-        onTaken={async ({ file, ...edits }) => {
-          const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, edits));
+        onTaken={async ({ file, filters, sound }) => {
+          const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, { filters, sound }));
           const refused = await withLoading(taking);
           if (refused.length > 0) return showRefused(refused);
           onNext();
