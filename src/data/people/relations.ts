@@ -7,7 +7,6 @@ import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
-import { directChats } from "../chat/direct-chats";
 import { as, request } from "../http/request";
 import { requestTimeout, withinRequest } from "../http/send";
 import { integer, record, text, truth } from "../record";
@@ -170,7 +169,6 @@ export const relations = {
       followedPages.remove(id);
       followRequests.remove(id);
     }
-    directChats.changeOf(id, ({ peer }) => ({ peer: peer && { ...peer, hasBlockedByUser: isBlocked } }));
     update(id, isBlocked);
   },
 
