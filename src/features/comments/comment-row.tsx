@@ -37,7 +37,7 @@ interface RowProps {
 }
 
 /** Something that a page has written. */
-function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
+export function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
   const name = page?.pageId ?? "";
   const isOwn = name !== "" && name === session().userName;
   const open = () => void openPage(page, postId);
