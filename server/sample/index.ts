@@ -2,12 +2,14 @@ import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
 import type { Upstream } from "../gateway";
 import { identify, type Sample, signed } from "./access";
+import { addCompanion } from "./companion";
 import { createMediaServer } from "./media-server";
 import { activities } from "./routes/activities";
 import { app as appRoutes } from "./routes/app";
 import { chat } from "./routes/chat";
 import { contacts } from "./routes/contacts";
 import { creation } from "./routes/creation";
+import { effects } from "./routes/effects";
 import { feeds } from "./routes/feeds";
 import { follows } from "./routes/follows";
 import { pages } from "./routes/pages";
@@ -27,13 +29,16 @@ import type { World } from "./world";
 /** How many networks there may be beside the usual one. */
 const most = 50;
 
+const testNetwork = (): World => Object.assign(settle(), { hasFaults: true });
+
 /** The sample network, with the server of its media. A name such as t1.localhost has a network of its own, for a test. */
-export function createSampleServer(): Upstream & { media: Hono } {
+export function createSampleServer({ isLively = false } = {}): Upstream & { media: Hono } {
   const usual = settle();
+  if (isLively) addCompanion(usual, "silkroad_sam");
   const others = new Map<string, World>();
   const worldAt = ({ hostname }: URL): World => {
     if (!hostname.endsWith(".localhost")) return usual;
-    const world = others.get(hostname) ?? settle();
+    const world = others.get(hostname) ?? testNetwork();
     // Ever new names can't fill the memory: what was asked for longest ago goes.
     others.delete(hostname);
     others.set(hostname, world);
@@ -45,7 +50,8 @@ export function createSampleServer(): Upstream & { media: Hono } {
     .use(identify(worldAt))
     .use("/api/v1/*", signed)
     .route("/", appRoutes)
-    .route("/", creation);
+    .route("/", creation)
+    .route("/", effects);
   const features = [state, signIn, feeds, posts, pages, follows, tags, sounds, search, stories, chat];
   for (const feature of [...features, activities, contacts, score, products]) app.route("/api/v1", feature);
   app.notFound((context) => context.json({ message: "Not found." }, 404));

@@ -156,6 +156,11 @@ export type MailKind = "app" | "chat";
 /** All that a sample network knows, in memory. A restart brings it back to its beginning. */
 export class World {
   readonly startedAt = Date.now();
+  /** For tests: a template and an effect with a damaged file, and effects that can't be had. */
+  hasFaults = false;
+  /** Called when somebody has opened an account, and when somebody has sent a message. */
+  onNewcomer = (_person: Person): void => {};
+  onMessage = (_chat: Chat, _sender: Person): void => {};
   readonly people = new Map<string, Person>();
   readonly posts = new Map<string, Post>();
   readonly stories = new Map<string, Story>();
