@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
 import type { Upstream } from "../gateway";
-import { identify, type Sample, signed } from "./access";
+import { bounded, identify, type Sample, signed } from "./access";
 import { addCompanion } from "./companion";
 import { createMediaServer } from "./media-server";
 import { activities } from "./routes/activities";
@@ -26,8 +26,8 @@ import { settle } from "./settle";
 import { base } from "./views/links";
 import type { World } from "./world";
 
-/** How many networks there may be beside the usual one. */
-const most = 50;
+/** How many networks there may be beside the usual one. Each takes 25 MB. */
+const most = 20;
 
 const testNetwork = (): World => Object.assign(settle(), { hasFaults: true });
 
@@ -36,7 +36,7 @@ export function createSampleServer({ isLively = false } = {}): Upstream & { medi
   const usual = settle();
   if (isLively) addCompanion(usual, "silkroad_sam");
   const others = new Map<string, World>();
-  const worldAt = ({ hostname }: URL): World => {
+  const worldAt = (hostname: string): World => {
     if (!hostname.endsWith(".localhost")) return usual;
     const world = others.get(hostname) ?? testNetwork();
     // Ever new names can't fill the memory: what was asked for longest ago goes.
@@ -47,7 +47,7 @@ export function createSampleServer({ isLively = false } = {}): Upstream & { medi
   };
 
   const app = new Hono<Sample>()
-    .use(identify(worldAt))
+    .use(bounded, identify(worldAt))
     .use("/api/v1/*", signed)
     .route("/", appRoutes)
     .route("/", creation)
@@ -63,6 +63,6 @@ export function createSampleServer({ isLively = false } = {}): Upstream & { medi
   return {
     base,
     fetch: (request, reachedAs) => app.fetch(request, { reachedAs }),
-    media: createMediaServer(worldAt),
+    media: createMediaServer(),
   };
 }

@@ -210,6 +210,18 @@ test.each<[what: string, path: string, body: object, status: number]>([
   expect((await post(api`` + path, body)).status).toBe(status);
 });
 
+test("an upload that is too large is refused before anything of it is read", async () => {
+  await signIn(emma);
+  const url = new URL(api`me/new_post`);
+  const headers = new Headers(await getHeader(url, session()));
+  headers.set("content-type", "multipart/form-data; boundary=x");
+  headers.set("content-length", "1200000000");
+  let asked = 0;
+  const body = new ReadableStream({ pull: () => void asked++ }, { highWaterMark: 0 });
+  const answer = await fetch(url, { method: "POST", headers, body, duplex: "half" } as RequestInit);
+  expect([answer.status, asked]).toEqual([413, 0]);
+});
+
 /** All addresses in a reply, one for each kind: names and numbers in a path stand for any other. */
 function addressesIn(json: unknown, found: Map<string, string>): void {
   if (typeof json === "string" && /^https?:\/\/localhost/.test(json)) {

@@ -178,7 +178,6 @@ export class World {
   readonly reports = new Ties();
   readonly storyViews = new Ties();
 
-  readonly uploads = new Map<string, Uint8Array<ArrayBuffer>>();
   readonly signInCodes = new Map<string, { code: string; until: number }>();
   readonly endedSessions = new Set<string>();
   readonly recentActs = new Map<string, number[]>();

@@ -65,7 +65,7 @@ export const chat = new Hono<Sample>()
     if (!(content instanceof File) || typeof about !== "string") refuse(400, "There is no file.");
     if (isBlocked(reader.world, person.name, peer.name)) refuse(429, "This page is blocked.");
     const metadata = readMetadata(about);
-    const { type, path } = await keep(reader.world, content);
+    const { type, path } = await keep(content);
     const message = {
       type: metadata.contentType === "voice" ? type.replace("video", "audio") : type,
       content: path,
