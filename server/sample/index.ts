@@ -27,7 +27,7 @@ import { base } from "./views/links";
 import type { World } from "./world";
 
 /** How many networks there may be beside the usual one. Each takes 25 MB. */
-const most = 20;
+const most = 12;
 
 const testNetwork = (): World => Object.assign(settle(), { hasFaults: true });
 

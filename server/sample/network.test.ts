@@ -173,6 +173,16 @@ test("a list is paged to its end without a gap or a repetition, though posts com
   for (const id of postIds) expect(others.body).not.toContain(`"postId":"${id}"`);
 });
 
+test("a topic shows no picture twice", async () => {
+  await signIn(sara);
+  const { items } = await feedPage(api`topics/get_latest_contents/${"خوراک"}?pageSize=100`);
+  const pictures = items.map(({ staticMetadata }) =>
+    staticMetadata!.contents[0]!.links.high!.split("/").at(-2),
+  );
+  expect(pictures.length).toBeGreaterThan(8);
+  expect(new Set(pictures).size).toBe(pictures.length);
+});
+
 test("a name under localhost has a network of its own, all other addresses share one", async () => {
   await signIn(emma);
   const profile = new URL(api`pages/get_latest_contents/omid`);

@@ -78,6 +78,8 @@ export interface Post {
   /** The id of each item's sound, or null. */
   sounds: (string | null)[];
   topic: string | null;
+  /** A second topic that lists it. */
+  alsoOn: string | null;
   /** The accent that is spoken or the region that is shown. */
   accent: string | null;
   products: string[];
