@@ -113,7 +113,10 @@ export const screens: ScreenTable = {
   trendingHashtags: {
     load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
   },
-  score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
+  score: {
+    load: async () => (await import("~/features/score/score-screen")).ScoreScreen,
+    forMembers: true,
+  },
   searchByMedia: {
     load: async () => (await import("~/features/search/media-search-screen")).MediaSearchScreen,
   },
@@ -121,6 +124,8 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
     overTabs: true,
   },
-  leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
+  leaderboard: {
+    load: async () => (await import("~/features/leaderboard/leaderboard-screen")).LeaderboardScreen,
+  },
   search: { load: async () => (await import("~/features/search/search-screen")).SearchScreen },
 };
