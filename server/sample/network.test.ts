@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { api, server } from "~/core/server-address";
 import { likedPosts } from "~/data/account/interaction-sets";
 import { session, startSession } from "~/data/account/session";
@@ -11,7 +11,7 @@ import { activities } from "~/data/people/activity";
 import { receivedRequests } from "~/data/people/follows";
 import { ProfileResponse } from "~/data/people/profile";
 import { relations } from "~/data/people/relations";
-import { comments } from "~/data/posts/comments";
+import { commentMade, comments } from "~/data/posts/comments";
 import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts, type PostPage } from "~/data/posts/load-posts";
 import { Post } from "~/data/posts/post";
@@ -59,7 +59,8 @@ test("what one likes, says and saves, the other sees on loading again, and nobod
   const { postId } = before;
   expect((await posts.setLiked(before, true, feed)).ok).toBe(true);
   const like = likedPosts.find(postId)!;
-  const said = await comments.add(before, "چه سقفی! @omid", feed);
+  await comments.add(before, "چه سقفی! @omid", feed);
+  const { comment } = await vi.waitUntil(() => commentMade.value);
 
   await signIn(omid);
   const { dynamicMetadata } = (await postsOf("omid"))[0]!;
@@ -70,7 +71,7 @@ test("what one likes, says and saves, the other sees on loading again, and nobod
   expect((await post(api`me/unlike`, like)).status).toBe(404);
 
   await signIn(sara);
-  const { creationTimestampUuid } = said.ok ? said.value : { creationTimestampUuid: null };
+  const { creationTimestampUuid } = comment;
   expect((await post(api`me/uncomment`, { id: postId, creationTimestampUuid })).status).toBe(400);
   expect((await post(api`me/delete_post`, { postId })).status).toBe(400);
 });

@@ -96,6 +96,7 @@ export const storageNames = {
 
   // Acts whose answer never came
   unsettledActs: "unsettledActs",
+  openWheelTurn: "openWheelTurn",
 
   // First-use hint flags
   dbKeyMuteHelper: "MuteHelper",

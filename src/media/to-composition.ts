@@ -2,16 +2,19 @@ import type { Composition, Sound } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { layersOf } from "./item-layers";
 import { keptSpan } from "./kept-seconds";
-import { ownSize, sentSize } from "./sizes";
+import { type FileLimits, ownSize, postLimits, sentSize } from "./sizes";
 
 /** A picture under an animated filter becomes a video, at least this long. */
 const shortestClip = 1.25;
 
 /**
- * What the user has made of an item: as large as it is sent, or as large as it is itself, or for the screen, which needs
- * fewer pixels of a picture.
+ * What the user has made of an item: as large as it is sent within some limits, or as it is itself, or for the screen,
+ * which needs fewer pixels of a picture.
  */
-export function toComposition(draft: DraftItem, use: "sent" | "own" | "screen" = "sent"): Composition {
+export function toComposition(
+  draft: DraftItem,
+  use: FileLimits | "own" | "screen" = postLimits,
+): Composition {
   const { shown } = draft.source;
   const item = use === "screen" ? { ...draft, source: { ...draft.source, file: shown as File } } : draft;
   const { source, edits, stage } = item;
@@ -33,7 +36,7 @@ export function toComposition(draft: DraftItem, use: "sent" | "own" | "screen" =
 
   const own = ownSize(item);
   return {
-    ...(use === "sent" ? sentSize(own, isVideo ? "video" : "picture") : own),
+    ...(typeof use === "string" ? own : sentSize(own, isVideo ? "video" : "picture", use)),
     seconds: isVideo ? seconds : null,
     layers,
     sounds: isVideo ? sounds : [],

@@ -41,7 +41,7 @@ const menu = () =>
     { title: text("Share"), icon: IconShare3, onClick: ({ close }) => close() },
     { title: text("Download"), icon: IconDownload, onClick: ({ close }) => close() },
     {
-      title: text("Select media quality"),
+      title: text("Photo and video quality"),
       icon: IconBadgeHd,
       onClick({ close }) {
         close();
@@ -60,7 +60,7 @@ const acts: Record<string, () => unknown> = {
     for (const key of box().keys()) if (key.length === 40) box().delete({ key });
     menu();
   },
-  "Media quality": chooseMediaQuality,
+  "Photo and video quality": chooseMediaQuality,
   Confirm: () =>
     confirm({
       question: text("Do you want to close the app?"),
@@ -71,7 +71,7 @@ const acts: Record<string, () => unknown> = {
       ),
       act: () => pause(1500),
     }),
-  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: text("Agreement") }),
+  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: text("Before you publish") }),
   "Post agreement": () => agreeToPost(true),
   "Story agreement": agreeToStory,
   "Long work": runJob,

@@ -36,10 +36,10 @@ function Answer({ request, requests }: { request: ReceivedRequest; requests: Fol
   return (
     <div className={styles.answers}>
       <PillButton filled busy={busy === "accept"} onClick={() => void answer("accept")}>
-        {text("Confirm")}
+        {text("Accept")}
       </PillButton>
       <PillButton busy={busy === "reject"} onClick={() => void answer("reject")}>
-        {text("Delete")}
+        {text("Decline")}
       </PillButton>
     </div>
   );

@@ -17,7 +17,7 @@ export function ContactsScreen() {
   const list = useOwn(() => new PagedList<ListedPage>(knownContacts()));
   const [isSending, setSending] = useState(false);
   const sync = async () => {
-    if (!mayContactsBeSent()) return showToast(text("You can sync your contacts once in 48 hours."));
+    if (!mayContactsBeSent()) return showToast(text("You can do this once every 48 hours."));
     const people = await pickPeople();
     if (!people) return showToast(text("Tavlo can’t open your contacts."));
     if (people.length === 0) return;
@@ -28,7 +28,7 @@ export function ContactsScreen() {
     }));
     const outcome = await ask(setSending, sendContacts(contacts));
     if (!outcome.ok) return;
-    showToast(text("Your contacts were synced."));
+    showToast(text("Your contacts were checked."));
     void list.refresh();
   };
   return (
@@ -36,15 +36,15 @@ export function ContactsScreen() {
       <div className={styles.sync}>
         {canPickPeople() ? (
           <>
-            <p>{text("Choose contacts, and see who of them is on Tavlo.")}</p>
+            <p>{text("Choose contacts to see who is on Tavlo.")}</p>
             <PillButton filled busy={isSending} onClick={() => void sync()}>
-              {text("Choose")}
+              {text("Choose contacts")}
             </PillButton>
           </>
         ) : (
           <p>
             {text(
-              "This browser keeps your contacts to itself. Chrome on an Android phone lets you choose some of them for Tavlo.",
+              "This browser can’t share your contacts. To find people you know, open Tavlo in Chrome on an Android phone.",
             )}
           </p>
         )}

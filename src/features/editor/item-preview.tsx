@@ -8,8 +8,8 @@ import { coverSecond, keptSpan } from "~/media/kept-seconds";
 import { toComposition } from "~/media/to-composition";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { CompositionView } from "~/ui/media/composition-view";
-import { text } from "../create/texts";
 import styles from "./item-preview.module.css";
+import { text } from "./texts";
 
 interface ItemPreviewProps {
   item: DraftItem;

@@ -4,7 +4,7 @@ import type { DraftItem } from "~/media/draft-item";
 import { toComposition } from "~/media/to-composition";
 import { withProgress } from "~/ui/dialogs/with-progress";
 import { keepInGallery } from "~/ui/files/keep-in-gallery";
-import { text } from "../create/texts";
+import { text } from "./texts";
 
 /** Keeps a picture or video on the phone, with all that was done to it and as large as it is. */
 export async function saveToPhone(item: DraftItem): Promise<void> {

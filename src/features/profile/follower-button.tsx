@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { ask } from "~/core/ask";
-import { type LoadedPage, relations } from "~/data/people/relations";
+import { removeFollower } from "~/data/people/follows";
+import type { LoadedPage } from "~/data/people/relations";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
@@ -20,7 +21,7 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
 
   const change = async () => {
     const choice = await choose(isBlocked);
-    if (choice === "remove") await ask(setRemoving, relations.removeFollower(page.pageId ?? ""));
+    if (choice === "remove") await ask(setRemoving, removeFollower(page.pageId ?? ""));
     if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
   };
   return (

@@ -49,7 +49,7 @@ function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
     if (signal.aborted) return;
     setFile(found);
     if (found) return;
-    showToast(text("The sound couldn’t be downloaded. Please try again."));
+    showToast(text("The song couldn’t be downloaded. Please try again."));
     onFailed();
   });
   useEffect(() => {

@@ -62,7 +62,7 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
         <SoundWaves file={file} />
       </SpanSlider>
       <PillButton filled onClick={() => onChosen(part)}>
-        {text("Use this sound")}
+        {text("Use this song")}
       </PillButton>
     </div>
   );

@@ -12,7 +12,7 @@ export async function postWithSound(sound: Sound): Promise<void> {
   sendAnalyticsEvent("music_screen", "create_music_video");
   const file = await withProgress((options) => soundFile(soundUrl(sound), options), text("Downloading…"));
   if (file === undefined) return;
-  if (!file) return showToast(text("The sound couldn’t be downloaded. Please try again."));
+  if (!file) return showToast(text("The song couldn’t be downloaded. Please try again."));
   const { seconds } = await probeSound(file);
   void go("create", { sound: { title: sound.musicName ?? "", file, part: [0, seconds] } });
 }

@@ -2,6 +2,7 @@ import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
+import type { Failure } from "~/data/outbox/kept";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { go } from "~/ui/navigation/screens";
@@ -10,16 +11,31 @@ import styles from "./upload-progress.module.css";
 
 interface UploadStoppedProps {
   upload: Upload;
-  reason: "offline" | "unusable" | "refused";
+  reason: "offline" | Failure["reason"];
   message: string;
+  /** Names the button that gives up. */
+  discard: string;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
-export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
+export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
     void go("create", {});
   };
+  if (reason === "doubtful") {
+    return (
+      <div className={styles.stopped} role="status">
+        <p>{message}</p>
+        <button type="button" onClick={() => upload.close()}>
+          {text("It’s there")}
+        </button>
+        <button type="button" onClick={() => upload.retry()}>
+          {text("Send again")}
+        </button>
+      </div>
+    );
+  }
   return (
     <div className={styles.stopped} role="status">
       {reason === "offline" && <IconCloudOff size={28} />}
@@ -33,7 +49,7 @@ export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
           <IconRefresh size={24} />
         </IconButton>
       )}
-      <IconButton name={text("Close")} onClick={() => upload.close()}>
+      <IconButton name={discard} onClick={() => upload.close()}>
         <IconX size={24} />
       </IconButton>
     </div>

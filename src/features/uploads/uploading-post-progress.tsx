@@ -18,11 +18,11 @@ interface UploadingPostProgressProps {
 
 /** A strip over the feed that shows how far a new post is. */
 export function UploadingPostProgress({ type, progress, upload }: UploadingPostProgressProps) {
-  const { files } = upload;
+  const { files } = upload.payload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   const cancel = async () => {
-    const question = text("Stop sending this post?");
-    if (await confirm({ question, accept: text("Stop"), decline: text("Go on") })) upload.close();
+    const question = text("Stop publishing this post?");
+    if (await confirm({ question, accept: text("Stop"), decline: text("Continue") })) upload.close();
   };
   return (
     <div className={styles.strip}>

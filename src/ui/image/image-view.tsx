@@ -36,7 +36,7 @@ function Attempts({ isSilent = false, ...picture }: ImageViewProps) {
       {!isSilent && state === "failed" && (
         <button type="button" className={styles.failed} onClick={retry}>
           <IconRefresh size={20} aria-hidden />
-          {text("Failed to load image")}
+          {text("The photo couldn’t be loaded")}
         </button>
       )}
     </span>

@@ -9,14 +9,14 @@ interface HidingHeaderProps {
   header: ReactNode;
   /** Stands under the header, and stays. */
   bar?: ReactNode;
-  /** Of several lists side by side, the one in view. */
-  page?: number;
+  /** Tells the list in view from others. With another one the header is back. */
+  list?: unknown;
   /** The lists. */
   children: ReactNode;
 }
 
 /** Lies over the lists below it: goes while the reader moves on, and is back as soon as they turn round. */
-export function HidingHeader({ header, bar, page, children }: HidingHeaderProps) {
+export function HidingHeader({ header, bar, list, children }: HidingHeaderProps) {
   const frame = useRef<HTMLDivElement>(null);
   const whole = useRef<HTMLElement>(null);
   const hiding = useRef<HTMLDivElement>(null);
@@ -43,7 +43,7 @@ export function HidingHeader({ header, bar, page, children }: HidingHeaderProps)
   }, []);
 
   // The next list may be at its beginning, with room for the header.
-  useEffect(() => whole.current!.removeAttribute("data-hidden"), [page]);
+  useEffect(() => whole.current!.removeAttribute("data-hidden"), [list]);
 
   return (
     <div ref={frame} className={styles.withHeader}>

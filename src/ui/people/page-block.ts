@@ -21,7 +21,7 @@ export class PageBlock {
     const tooOften = limiter.refuses(this);
     if (tooOften) showFailure(tooOften);
     if (tooOften || this.#inARow < mostInARow) return !tooOften;
-    showToast(text("Please try again in 10 seconds"));
+    showToast(text("Please try again in 10 seconds."));
     if (!this.#isResting) setTimeout(() => this.#endRest(), restMs);
     this.#isResting = true;
     return false;

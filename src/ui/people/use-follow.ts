@@ -36,7 +36,7 @@ export function useFollow(page: LoadedPage, fromSuggestion = false) {
   };
 
   return {
-    name: text(isFollowing ? "Unfollow" : isRequested ? "Requested" : "Follow"),
+    name: text(isFollowing ? "Unfollow" : isRequested ? "Cancel request" : "Follow"),
     /** What the app would like to be tapped. */
     isInviting: !isFollowing && !isRequested,
     isBusy,

@@ -6,11 +6,19 @@ import { text } from "../texts";
 import type { SoundPreview } from "./sound-preview";
 import styles from "./sounds.module.css";
 
-/** Where the sound stands, and the way to another place in it. */
-export function SeekBar({ preview, length }: { preview: SoundPreview; length: number }) {
-  useNotifier(preview.state);
+interface SeekBarProps {
+  preview: SoundPreview;
+  /** The sound that it belongs to. */
+  id: string | null;
+  /** In seconds. */
+  length: number;
+}
+
+/** Where a sound stands, and the way to another place in it while it is the chosen one. */
+export function SeekBar({ preview, id, length }: SeekBarProps) {
+  const isChosen = useNotifier(preview.state).id === id;
   const [known, setSecond] = useState(0);
-  const { element } = preview;
+  const element = isChosen ? preview.element : null;
   useSecond(element, setSecond);
   const second = element ? known : 0;
   return (

@@ -92,7 +92,7 @@ export function TabbedPages({ label, tabs, initialIndex = 0, onChange, header }:
       {pages}
     </div>
   ) : (
-    <HidingHeader header={header} bar={bar} page={current}>
+    <HidingHeader header={header} bar={bar} list={current}>
       {pages}
     </HidingHeader>
   );

@@ -11,9 +11,9 @@ import { text } from "../texts";
 async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   const content = post.staticMetadata?.contents[albumPage];
   const address = content?.links.high;
-  if (!address) return showToast(text("Download cancelled"));
+  if (!address) return showToast(text("It couldn’t be downloaded. Please try again."));
   const file = await withProgress((options) => download(address, options), text("Downloading…"));
-  if (file === undefined) return showToast(text("Download cancelled"));
+  if (file === undefined) return;
   if (!file) return showFailure(noAnswer);
   sendAnalyticsEvent(currentScreen, "save_media");
   await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { text } from "~/features/create/texts";
 import type { Part } from "~/media/composition";
 import { withEdits } from "~/media/draft-item";
 import { layersOver } from "~/media/item-layers";
@@ -9,6 +8,7 @@ import { useFileUrl } from "~/ui/files/use-file-url";
 import { CompositionView } from "~/ui/media/composition-view";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "./crop.module.css";
 

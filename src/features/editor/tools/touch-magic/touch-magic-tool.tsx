@@ -1,6 +1,5 @@
 import { useRef, useState } from "react";
 import { showToast } from "~/core/toast";
-import { text } from "~/features/create/texts";
 import type { Span } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import { type AppliedFilter, withEdits } from "~/media/draft-item";
@@ -17,6 +16,7 @@ import { CreationFrame } from "../../creation-frame";
 import { SecondSlider } from "../../film-strip/second-slider";
 import { useSmallPicture } from "../../film-strip/use-small-picture";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 import { painted } from "./painted-seconds";
@@ -48,7 +48,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   useHint(filters.length > 0 ? undefined : "touchMagic", () => [
     {
       target: strip.current?.querySelectorAll("button")[1] ?? null,
-      title: text("Touch Magic"),
+      title: text("Touch magic"),
       text: text("Hold a filter to apply it while the video plays. Tap it to remove it."),
     },
   ]);
@@ -75,11 +75,12 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   const all = before.filter(({ shownIn }) => !shownIn);
   const live = held ? [{ ...held.filter, shownIn: null }] : [];
   const done = () => {
-    if (filters.length === 0 && all.length === before.length) return showToast(text("No filter applied"));
+    if (filters.length === 0 && all.length === before.length)
+      return showToast(text("Hold a filter to add it."));
     onDone(withEdits(item, { filters: [...all, ...filters] }));
   };
   return (
-    <CreationFrame title={text("Touch Magic")} done={{ name: text("Done"), onClick: done }}>
+    <CreationFrame title={text("Touch magic")} done={{ name: text("Done"), onClick: done }}>
       <div className={styles.stage}>
         <ItemPreview item={withEdits(item, { filters: [...all, ...filters, ...live] })} player={player} />
       </div>

@@ -1,6 +1,5 @@
 import { useState } from "react";
-import { longestVideo } from "~/features/create/limits";
-import { text } from "~/features/create/texts";
+import { longestVideo } from "~/features/editor/longest-video";
 import type { Span } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import { withEdits } from "~/media/draft-item";
@@ -11,6 +10,7 @@ import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { FilmStrip } from "../../film-strip/film-strip";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 import { pieces } from "./pieces";
@@ -44,8 +44,8 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
       </div>
       <p className={styles.message} role="status">
         {parts.length > 1
-          ? text("This makes {count} videos of up to a minute each.", { count: parts.length })
-          : seconds! > longest && text("A video of a post lasts up to a minute.")}
+          ? text("This will be split into {count} videos of up to a minute each.", { count: parts.length })
+          : seconds! > longest && text("A video can be up to a minute long.")}
       </p>
       <div className={styles.controls}>
         <SpanSlider
