@@ -2,6 +2,7 @@ import "./platform/stand-ins";
 import "./platform/errors-while-loading";
 import "@fontsource-variable/vazirmatn";
 import "./ui/theme.css";
+import type { Tab } from "~/ui/navigation/navigation";
 import {
   showBlockedStorage,
   showDamagedStore,
@@ -22,7 +23,6 @@ import { canStore } from "./platform/device";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
 import { crashReports } from "./platform/reports";
-import type { Tab } from "./ui/navigation";
 
 /** Every unexpected error ends here, wherever in the app it happened. */
 function takeError(error: unknown): void {

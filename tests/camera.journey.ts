@@ -22,16 +22,16 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   await button(page, "Record a video").click();
   const time = page.getByRole("timer");
   await expect(time).not.toHaveText("0:00");
-  await button(page, "Other camera").click();
+  await button(page, "Switch camera").click();
   await button(page, "Pause").click();
   const paused = await time.textContent();
-  await button(page, "Go on").click();
+  await button(page, "Continue").click();
   await expect(time).not.toHaveText(paused!);
   await button(page, "End the video").click();
 
   await button(page, "Next").click();
   await page.getByPlaceholder("Describe your post…").fill("Made of two cameras");
-  await button(page, "Share").click();
+  await button(page, "Publish").click();
   await button(page, "OK").click();
   await expect(post(page)).toContainText("Made of two cameras", { timeout: 60_000 });
 

@@ -1,4 +1,4 @@
-import { muteAfterAbsence } from "~/core/sound";
+import { muteAfterAbsence } from "~/core/volume";
 import { settleActs } from "~/data/account/acts";
 import { session, signedIn } from "~/data/account/session";
 import { conversations } from "~/data/chat/conversations";
@@ -21,7 +21,7 @@ import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import { lastBack } from "~/ui/navigation";
+import { lastBack } from "~/ui/navigation/navigation";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";

@@ -14,7 +14,8 @@ async function isFineAsItIs(item: DraftItem, limits: FileLimits): Promise<boolea
   const { source, edits } = item;
   const { file, width, seconds } = source;
   const { crop, part, sound, filters } = edits;
-  const isChanged = crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
+  const isChanged =
+    item.stage || crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
   if (!seconds || isChanged) return false;
   const isSmall = file.size <= limits.bytes && (file.size * 8) / seconds <= limits.bitRate;
   return isSmall && width > limits.narrowest && (await mediaJob("look", file))?.isSendable === true;
@@ -49,7 +50,7 @@ export async function makeFiles(
     const cover = await makeCover(item, video, { width, height }, signal);
     return [cover, video].map((file) => ({ file, width, height }));
   }
-  const composition = await toComposition(item, limits);
+  const composition = toComposition(item, limits);
   const { width, height, seconds } = composition;
   const made = await compose(composition, options);
   const cover = seconds === null ? [] : [await makeCover(item, made, { width, height }, signal)];

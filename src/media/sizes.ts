@@ -28,8 +28,9 @@ export const messageLimits: FileLimits = {
   narrowest: 0,
 };
 
-/** How large an item is without what was cropped away. */
-export function ownSize({ source, edits }: DraftItem): Size {
+/** How large the frame of an item is: its stage, or itself without what was cropped away. */
+export function ownSize({ source, edits, stage }: DraftItem): Size {
+  if (stage) return { width: even(stage.width), height: even(stage.height) };
   const { width, height } = edits.crop ?? whole;
   return { width: even(source.width * width), height: even(source.height * height) };
 }

@@ -7,7 +7,8 @@ import { box } from "./session";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,
- * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of them clears.
+ * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of
+ * them clears.
  */
 export async function clearTraces(...more: readonly Promise<void>[]): Promise<void> {
   for (const { key } of Object.values(eventCursor)) box().delete({ key });

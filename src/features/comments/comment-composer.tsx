@@ -5,16 +5,15 @@ import { type KeyboardEvent, type RefObject, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
-import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
-import { useBack } from "~/ui/navigation";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useBack } from "~/ui/navigation/navigation";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useGrowingField } from "~/ui/text/use-growing-field";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import styles from "./comments.module.css";
 import { text } from "./texts";
 
@@ -43,7 +42,6 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     setMessage("");
     const outcome = await onSend(message);
     if (outcome.ok) return;
-    showFailure(outcome);
     // By now the user may have gone on writing.
     setMessage((typed) => (typed ? `${message}\n${typed}` : message));
   };

@@ -2,7 +2,7 @@ import { limiter } from "~/core/limiter";
 import { done, type Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
 import { commentMade, comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
@@ -38,7 +38,7 @@ export class PostComments {
     this.list.start();
     const { postId } = this.post;
     const stopMade = commentMade.listen((made) => made?.postId === postId && this.#include(made.comment));
-    const stopEvents = updateContents.listen((event) => {
+    const stopEvents = accountEvents.listen((event) => {
       if (event?.type === "po.newComment" && event.postId === postId) {
         const { body: message, creationTimestamp, creationTimestampUuid } = event;
         // Written with this account on another device.

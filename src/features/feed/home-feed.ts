@@ -2,7 +2,7 @@ import { type Outcome, succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { showFailure, showToast } from "~/core/toast";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { filterBlockedPageAndPost } from "~/data/posts/content-filter";
 import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "~/data/posts/home-feed";
 import { type PostPage, postKey, toPostPage } from "~/data/posts/load-posts";
@@ -27,10 +27,10 @@ export class HomeFeed {
         // Whoever has published a post wants to see it; who repeats one goes on from there.
         if (post) this.#putFirst(post, !post.staticMetadata?.repost);
       }),
-      updateContents.listen((event) => {
+      accountEvents.listen((event) => {
         if (event?.type !== "po.newPost") return;
         this.#putFirst(event.contentMetadata, false);
-        showToast(text("A new post was published with this account on another device."));
+        showToast(text("You published a post on another device."));
       }),
     ];
     this.posts.start();

@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { type ListSource, PagedList } from "~/core/paged-list";
 import type { Page } from "~/data/people/page";
+import { useOwn } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { PeopleList } from "~/ui/people/people-list";
-import { Screen } from "~/ui/screen";
-import { useOwn } from "~/ui/use-notifier";
 
 interface PeopleOfPostProps {
   title: string;

@@ -4,9 +4,15 @@ import { clearNotifications } from "~/data/notifications/notifications";
 import { chosenCulture } from "~/data/posts/explore-wish";
 import { postMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
-import { enterTab } from "~/ui/enter-tab";
-import { closeScreensOfTab, closeSheets, navigation, type Opened, selectTab } from "~/ui/navigation";
-import { go } from "~/ui/screens";
+import { enterTab } from "~/ui/navigation/enter-tab";
+import {
+  closeScreensOfTab,
+  closeSheets,
+  navigation,
+  type Opened,
+  selectTab,
+} from "~/ui/navigation/navigation";
+import { go } from "~/ui/navigation/screens";
 import { openLink } from "../links/open-link";
 import { openShared } from "./open-shared";
 import { text } from "./texts";

@@ -8,11 +8,11 @@ import { getNotification, notificationDot } from "~/data/notifications/notificat
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { AvatarPicture } from "~/ui/avatars/page-avatar";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { enterTab } from "~/ui/enter-tab";
-import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { useLongPress } from "~/ui/use-long-press";
-import { useNotifier } from "~/ui/use-notifier";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useLongPress } from "~/ui/hooks/use-long-press";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { enterTab } from "~/ui/navigation/enter-tab";
+import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import { openCreation } from "./open-creation";
 import styles from "./tab-bar.module.css";

@@ -1,11 +1,11 @@
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 import { memo } from "react";
 import { session } from "~/data/account/session";
-import { EmbeddedScreen } from "~/ui/embedded-screen";
-import { enterTab, isForMembers } from "~/ui/enter-tab";
-import type { Tab } from "~/ui/navigation";
-import { Notice } from "~/ui/small/notice";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { Notice } from "~/ui/loading/notice";
+import { EmbeddedScreen } from "~/ui/navigation/embedded-screen";
+import { enterTab, isForMembers } from "~/ui/navigation/enter-tab";
+import type { Tab } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 
 /** A tab's own screen. Some are for members only: a guest is asked to sign in. */

@@ -3,10 +3,10 @@ import { inviteCode } from "~/data/account/account-values";
 import { box, session } from "~/data/account/session";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { enterTab } from "~/ui/enter-tab";
-import { type Opened, selectTab } from "~/ui/navigation";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { enterTab } from "~/ui/navigation/enter-tab";
+import { type Opened, selectTab } from "~/ui/navigation/navigation";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 
 const seenIn: SeenIn = { list: "URL" };
 

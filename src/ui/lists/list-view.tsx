@@ -2,11 +2,11 @@ import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "re
 import type { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
 import { PillButton } from "../buttons/action-buttons";
+import { useNotifier } from "../hooks/use-notifier";
+import { FailureNotice } from "../loading/notice";
 import { PlaceholderRows } from "../loading/skeleton";
 import { Spinner } from "../loading/spinner";
-import { FailureNotice } from "../small/notice";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { ListPlaceContext, placeOf } from "./list-place";
 import styles from "./lists.module.css";
 import { PullToRefresh } from "./pull-to-refresh";

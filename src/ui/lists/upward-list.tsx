@@ -1,9 +1,9 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from "react";
 import type { Failure } from "~/core/outcome";
 import { PillButton } from "../buttons/action-buttons";
+import { useSize } from "../hooks/use-size";
 import { Spinner } from "../loading/spinner";
 import { text } from "../texts";
-import { useSize } from "../use-size";
 import styles from "./lists.module.css";
 import { ScrollerContext } from "./scroller-context";
 import { useIsNear } from "./use-is-near";

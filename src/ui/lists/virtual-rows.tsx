@@ -8,7 +8,7 @@ import {
   useState,
 } from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
-import { useSize } from "../use-size";
+import { useSize } from "../hooks/use-size";
 import { ListPlaceContext } from "./list-place";
 import { ScrollerContext } from "./scroller-context";
 

@@ -8,7 +8,7 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
 import { text as translated } from "../first-texts";
-import { go } from "../screens";
+import { go } from "../navigation/screens";
 import styles from "./expandable-text.module.css";
 
 export interface LinkedTextProps {
@@ -50,7 +50,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
       return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
     }
     if (tag) return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn, postId });
-    showToast(translated("This is no longer there."));
+    showToast(translated("This is no longer available."));
   };
 
   return parts
