@@ -27,8 +27,8 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   });
   release();
   if (!file) return showToast(text("Download cancelled"));
-  sendAnalyticsEvent(currentScreen, "save_media");
-  await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+  const isSaved = await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+  if (isSaved) sendAnalyticsEvent(currentScreen, "save_media");
 }
 
 export const saveToGallery: PostOperation = {
