@@ -24,16 +24,16 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   await button(page, "Record a video").click();
   const time = page.getByRole("timer");
   await expect(time).not.toHaveText("0:00");
-  await button(page, "Other camera").click();
+  await button(page, "Switch camera").click();
   await button(page, "Pause").click();
   const paused = await time.textContent();
-  await button(page, "Go on").click();
+  await button(page, "Continue").click();
   await expect(time).not.toHaveText(paused!);
   await button(page, "End the video").click();
 
   await button(page, "Next").click();
   await page.getByPlaceholder("Describe your post…").fill("Made of two cameras");
-  await button(page, "Share").click();
+  await button(page, "Publish").click();
   await button(page, "OK").click();
   await expect(post(page)).toContainText("Made of two cameras", { timeout: 60_000 });
 
@@ -90,14 +90,14 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await devices.muteMicrophone();
   await expect(page.getByText("a call or another app is using the microphone")).toBeVisible();
   const paused = await time.textContent();
-  await button(page, "Go on").click();
+  await button(page, "Continue").click();
   await expect(time).not.toHaveText(paused!);
 
   await putAway(page);
   await expect.poll(devices.live).toEqual([]);
   await takeOut(page);
   await expect.poll(devices.live).toEqual(["video", "audio"]);
-  await button(page, "Go on").click();
+  await button(page, "Continue").click();
   await expect(time).toHaveText("0:05");
   await button(page, "End the video").click();
   await expect.poll(devices.live).toEqual([]);
@@ -124,7 +124,7 @@ test("a video to a song ends with it, and what isn’t a song isn’t taken for 
   const play = button(page, /^Play /).first();
   const name = (await play.getAttribute("aria-label"))!.slice("Play ".length);
   await button(page, new RegExp(`^${name}`)).click();
-  const record = button(page, "New post");
+  const record = button(page, "Post with this song");
   await page.route(/sounds/, (route) => route.fulfill({ contentType: "text/html", body: "Log in first" }));
   await record.click();
   await expect(page.getByText("The sound couldn’t be downloaded")).toBeVisible();

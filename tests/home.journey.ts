@@ -81,7 +81,7 @@ test("two accounts on one phone, and the switch between them while the feed load
 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
-  await expect(page.getByText("You can’t add more than 2 accounts")).toBeVisible();
+  await expect(page.getByText("You can have up to 2 accounts.")).toBeVisible();
 });
 
 test("the language and the theme are the user's choice, and stay", async ({ page }) => {
@@ -90,7 +90,7 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await tab(page, "Profile").click();
   await page.getByRole("button", { name: "More" }).click();
   await page.getByRole("button", { name: "Settings" }).click();
-  await page.getByRole("button", { name: "Theme" }).click();
+  await page.getByRole("button", { name: "Appearance" }).click();
   await page.getByRole("radio", { name: "Light" }).check();
   await expect(root).toHaveAttribute("data-theme", "light");
   await page.goBack();
@@ -120,7 +120,7 @@ test("a picture from another app is sent in a chat", async ({ page }) => {
     document.body.append(form);
     form.submit();
   });
-  await page.getByRole("button", { name: "Direct message" }).click();
+  await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Chat")).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
 });

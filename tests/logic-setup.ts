@@ -7,7 +7,11 @@ const events = new EventTarget();
 Object.assign(globalThis, {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
-  document: { documentElement: { dataset: {} }, getElementById: () => null },
+  document: Object.assign(new EventTarget(), {
+    documentElement: { dataset: {} },
+    getElementById: () => null,
+    visibilityState: "visible",
+  }),
   addEventListener: events.addEventListener.bind(events),
   removeEventListener: events.removeEventListener.bind(events),
   dispatchEvent: events.dispatchEvent.bind(events),

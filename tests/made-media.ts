@@ -62,6 +62,14 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   return path;
 }
 
+/** A square picture of one colour. */
+export function makeColor(folder: string, name: string, color: string): string {
+  const path = join(folder, name);
+  mkdirSync(folder, { recursive: true });
+  run("ffmpeg", ["-y", "-f", "lavfi", "-i", `color=${color}:s=200x200,format=rgb24`, "-frames:v", "1", path]);
+  return path;
+}
+
 /** A GIF that leaves what lies under it alone for a second, and is white for another. */
 export function makeMovingFilter(folder: string): string {
   const path = join(folder, "filter.gif");

@@ -9,7 +9,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await page.goto("/u/mahsa.k");
   await expect(page.getByText("This account is private")).toBeVisible();
   await button(page, "Follow").click();
-  await expect(button(page, "Requested")).toBeVisible();
+  await expect(button(page, "Cancel request")).toBeVisible();
 
   const other = await secondPhone(browser, mahsa);
   await tab(other, "Profile").click();
@@ -18,7 +18,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await button(other, "Activity").click();
   await other.getByRole("button", { name: "Follow requests" }).click();
   const request = other.locator("div", { has: other.getByRole("button", { name: "emma" }) }).last();
-  await request.getByRole("button", { name: "Confirm" }).click();
+  await request.getByRole("button", { name: "Accept" }).click();
   await expect(request.getByRole("button", { name: "Follow" })).toBeVisible();
 
   // The first page hears of it by itself.

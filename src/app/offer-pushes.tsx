@@ -19,7 +19,9 @@ export async function offerPushes(): Promise<void> {
       </PopIn>
     ),
     question: text("Turn on notifications?"),
-    detail: text("Hear at once when somebody likes, follows or answers you, also while Tavlo is closed."),
+    detail: text(
+      "Find out when someone likes your post, comments or follows you, even when Tavlo is closed.",
+    ),
     accept: text("Turn on"),
     decline: text("Not now"),
     act: turnOnPushes,

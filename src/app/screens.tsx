@@ -52,8 +52,14 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,
     forMembers: true,
   },
-  savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
-  savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
+  savedPosts: {
+    load: async () => (await import("~/features/saved-posts/saved-posts-screen")).SavedPostsScreen,
+    forMembers: true,
+  },
+  savedMusic: {
+    load: async () => (await import("~/features/saved-music/saved-music-screen")).SavedMusicScreen,
+    forMembers: true,
+  },
   contacts: {
     load: async () => (await import("~/features/contacts/contacts-screen")).ContactsScreen,
     forMembers: true,

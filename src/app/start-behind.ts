@@ -1,6 +1,7 @@
 import { muteAfterAbsence } from "~/core/volume";
 import { settleActs } from "~/data/account/acts";
 import { session, signedIn } from "~/data/account/session";
+import { conversations } from "~/data/chat/conversations";
 import { refreshClientMetadata } from "~/data/client/app-metadata";
 import { startBandWidthTimer } from "~/data/client/bandwidth";
 import { getBaseDomainFromServer } from "~/data/client/base-domain";
@@ -61,6 +62,7 @@ function serveAccount(): void {
     startLongPolling();
     void settleActs();
     void resumeUploads();
+    if (session().hasToken) void conversations().start();
   };
   signedIn.listen(() => {
     serve();

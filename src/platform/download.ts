@@ -1,8 +1,8 @@
 import { os } from "./device";
 
 interface DownloadOptions {
-  /** From 0 to 100; never called where the size isn't known. */
-  onProgress?: (percent: number) => void;
+  /** From 0 to 1; never called where the size isn't known. */
+  onProgress?: (share: number) => void;
   signal?: AbortSignal;
 }
 
@@ -26,7 +26,7 @@ export async function download(
     for (let next = await reader.read(); !next.done; next = await reader.read()) {
       parts.push(next.value);
       received += next.value.length;
-      if (total) onProgress?.((received / total) * 100);
+      if (total) onProgress?.(received / total);
     }
     return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });
   } catch {

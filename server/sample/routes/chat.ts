@@ -102,12 +102,12 @@ export const chat = new Hono<Sample>()
     return send(context, chat, encrypt(message, chat.id, person.name));
   })
   .delete("/me/direct-chat/:peer/msg", async (context) => {
-    const { person, chat } = open(context);
+    const { chat } = open(context);
     const values = await body(context);
     const uuid = textOf(values, "creationTimestampUuid");
     const message = chat.messages.find((known) => known.uuid === uuid);
     if (!message || textOf(values, "chatId") !== chat.id) refuse(404, "There is no such message.");
-    if (message.sender !== person.name) refuse(400, "This is the other one's message.");
+    if (message.sender !== textOf(values, "sender")) refuse(400, "Somebody else has sent this message.");
     chat.messages = chat.messages.filter((known) => known !== message);
     tellBoth(context, chat, "dc.deleteMessage", {
       chatId: chat.id,

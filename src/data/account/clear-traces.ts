@@ -1,6 +1,6 @@
 import { deletePictures } from "~/platform/picture-cache";
-import { eventCursor } from "../chat/chat-store";
-import { directChats } from "../chat/direct-chats";
+import { conversations } from "../chat/conversations";
+import { eventCursor } from "../events/event-cursor";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
 import { KeptDraft, keptPosts } from "../uploads/kept-post";
@@ -11,10 +11,10 @@ import { box } from "./session";
  * notifications, posts that aren't out yet, and how far events were read. For a sign-out, by the user or by the server.
  */
 export async function clearTraces(): Promise<void> {
-  directChats.forget();
   for (const { key } of Object.values(eventCursor)) box().delete({ key });
   // One that fails doesn't keep the others.
   const cleared = await Promise.allSettled([
+    conversations().forget(),
     clearCopies(),
     deletePictures(),
     endNotifications(),

@@ -1,12 +1,9 @@
-import { noAnswer, type Outcome } from "~/core/outcome";
+import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, type Operation, request } from "../http/request";
 import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat";
-import { encrypt, messageKey } from "./chat-cipher";
 import { chatIdOf } from "./chat-id";
-import { dropMessage } from "./chat-store";
-import { directChats, newestFirst } from "./direct-chats";
 
 /** What is refused in a chat speaks of that chat, and never signs the user out. */
 const ask = <Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> =>
@@ -16,16 +13,14 @@ const ask = <Value = void>(operation: Operation<Value>): Promise<Outcome<Value>>
 const remove = (url: string, body?: object): Promise<Outcome> =>
   ask({ method: "DELETE", url, body, success: [200, 404] });
 
-/** The preview of a conversation whose messages the user has all deleted. */
-const deletedMessage = { type: "text", content: "[tavlo.deleted_by_self]()" };
+export const firstChats = (): string => api`me/direct-chat?pageSize=20`;
 
 /** The requests of direct chats. `peer` is the user name of the other one. */
 export const chats = {
   /** Conversations, newest first: the first page, or a further one by its address. */
-  load: (url = api`me/direct-chat?pageSize=20`): Promise<Outcome<ChatsResponse>> =>
-    ask({ url, read: as(ChatsResponse) }),
+  load: (url = firstChats()): Promise<Outcome<ChatsResponse>> => ask({ url, read: as(ChatsResponse) }),
 
-  /** Messages, newest first, in the same way. */
+  /** Messages, newest first: those that were written last, or a further page by its address. */
   loadMessages: (peer: string, url = api`me/direct-chat/${peer}/msg`): Promise<Outcome<MessagesResponse>> =>
     ask({ url, read: as(MessagesResponse) }),
 
@@ -48,28 +43,11 @@ export const chats = {
   /** Deletes the conversation for both sides. */
   remove: (peer: string): Promise<Outcome> => remove(api`me/direct-chat/${peer}/dc`),
 
-  /** Deletes a message for both sides, here as well once the server agrees. */
-  async removeMessage(peer: string, { sender, creationTimestampUuid }: ChatMessage): Promise<Outcome> {
-    const owner = session();
-    const chatId = chatIdOf(owner.userName, peer);
-    // Encrypted before anything else, so that the stored chats are then read and changed in one step.
-    const lastMessage = await encrypt(deletedMessage, await messageKey(sender ?? "", chatId));
-    if (owner !== session()) return noAnswer;
-    const lastMessageTimestamp = Date.now();
-    const outcome = await remove(api`me/direct-chat/${peer}/msg`, { chatId, creationTimestampUuid, sender });
-    if (!outcome.ok) return outcome;
-
-    const [newest] = dropMessage(creationTimestampUuid, peer);
-    const preview = newest?.encryptedBody
-      ? {
-          lastMessage: newest.encryptedBody,
-          lastMessageBy: newest.sender,
-          lastMessageTimestamp: newest.creationTimestamp,
-        }
-      : { lastMessage, lastMessageBy: sender, lastMessageTimestamp };
-    directChats.change((all) =>
-      newestFirst(all.map((chat) => (chat.peer?.pageId === peer ? { ...chat, chatId, ...preview } : chat))),
-    );
-    return outcome;
-  },
+  /** Deletes a message for both sides, whoever of the two has sent it. */
+  removeMessage: (peer: string, creationTimestampUuid: string, sender: string): Promise<Outcome> =>
+    remove(api`me/direct-chat/${peer}/msg`, {
+      chatId: chatIdOf(session().userName, peer),
+      creationTimestampUuid,
+      sender,
+    }),
 };

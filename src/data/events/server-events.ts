@@ -8,13 +8,13 @@ import {
   savedPosts,
 } from "../account/interaction-sets";
 import { profilePicture } from "../account/profile-picture";
-import { session } from "../account/session";
-import { eventCursor } from "../chat/chat-store";
+import { box, session } from "../account/session";
 import { ownPageChanged } from "../people/own-page";
 import { followerChanged, relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
 import { type AboutPost, accountEvents } from "./account-events";
+import { eventCursor } from "./event-cursor";
 import { type EventFeed, secondsOr } from "./event-feed";
 import type { ServerEvent } from "./server-event";
 
@@ -119,6 +119,7 @@ function apply(event: ServerEvent): void {
 /** What the account's other devices do, and what other pages ask of it. */
 export const serverEvents: EventFeed = {
   url: () => api`me/events`,
+  box: async () => box(),
   cursor: eventCursor,
   startAfter: 3,
   tellsOwnActs: false,

@@ -8,6 +8,15 @@ import { serverClock } from "./server-clock";
 export const requestTimeout = { milliseconds: 30_000 };
 const uploadTimeoutMs = 180_000;
 
+/**
+ * Waits for work that tells how a request fared whose answer was lost, but no longer than the request itself might have
+ * taken since it began. The work goes on behind.
+ */
+export const withinRequest = <Told>(begun: number, work: Promise<Told>): Promise<Told | undefined> => {
+  const left = begun + requestTimeout.milliseconds - performance.now();
+  return Promise.race([work, wait(left / 1000).then(() => undefined)]);
+};
+
 export class Reply {
   #body: string | undefined;
   #json: unknown;

@@ -49,7 +49,7 @@ export type LastTurn = Infer<typeof LastTurn>;
 export const WheelData = record({ items: list(real, { required: true }), status: text });
 export type WheelData = Infer<typeof WheelData>;
 
-export const WheelResponse = record({ wheelData: WheelData }, undefined, { lastTurn: LastTurn, links });
+export const WheelResponse = record({ wheelData: WheelData, lastTurn: LastTurn }, undefined, { links });
 export type WheelResponse = Infer<typeof WheelResponse>;
 
 /** Replies that are shown again while they are fresh, each with the time at which it came. */
@@ -64,4 +64,6 @@ export const wheelCopy = replyCopy(storageKey("dBKeysWheelData"), WheelResponse,
   milliseconds: 120 * day,
 });
 /** Until when the wheel rests, by this device's clock. */
-export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer);
+export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer, 0);
+/** When a turn was sent that hasn't had its answer, by the server's clock. */
+export const openTurn = entry(storageKey("openWheelTurn"), integer);

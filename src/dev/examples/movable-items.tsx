@@ -18,12 +18,12 @@ export default function MovableItems() {
   const [items] = useState(() => {
     const items = new CanvasItems<string>();
     items.add("سلام تهران!");
-    items.add("sticker", turned);
+    items.add("sticker", { transform: turned });
     return items;
   });
   return (
     <div className={styles.canvas}>
-      <CanvasLayer items={items} size={canvas}>
+      <CanvasLayer items={items} size={canvas} nameOf={(name) => name}>
         {({ content }) => (
           <button type="button" className={styles.item}>
             {content === "sticker" ? <img src={picture(4, 120, 120)} alt="" /> : content}

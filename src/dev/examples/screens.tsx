@@ -53,7 +53,7 @@ function LoadingScreen({ outcome }: { outcome: Outcome<string> }) {
 }
 
 const screens = {
-  "Privacy policy": <PrivacyPolicy />,
+  "Terms and privacy": <PrivacyPolicy />,
   Product: productScreen(3),
   "One picture": productScreen(1),
   "Still to come": <ComingSoon title="Score" />,

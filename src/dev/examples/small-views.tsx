@@ -48,14 +48,7 @@ export default function SmallViews() {
       <Example title="Switch">
         <SwitchButton label="Likes" left="Off" right="On" width={78} onChange={nothing} />
         <SwitchButton label="Likes" left="Off" right="On" width={78} startsRight onChange={nothing} />
-        <SwitchButton
-          label="Time"
-          left="This week"
-          right="All time"
-          width="70%"
-          fontSize={14}
-          onChange={nothing}
-        />
+        <SwitchButton label="Time" left="This week" right="All time" width="70%" onChange={nothing} />
       </Example>
       <Example title="One choice out of a few">
         <Radios label="Colour" choices={colours} selected={colour} onSelect={setColour} />

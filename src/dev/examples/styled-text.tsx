@@ -15,7 +15,7 @@ export default function StyledTexts() {
   const [isWriting, setIsWriting] = useState(true);
   return (
     <div className={styles.room}>
-      <CanvasLayer items={items} size={canvas} onTap={() => setIsWriting(true)}>
+      <CanvasLayer nameOf={({ text }) => text} items={items} size={canvas} onTap={() => setIsWriting(true)}>
         {(item) => <Painted item={item} items={items} paintingOf={textPainting} />}
       </CanvasLayer>
       {isWriting && (

@@ -48,7 +48,7 @@ const FollowRequestsEntry = () => (
     </span>
     <div>
       <b>{text("Follow requests")}</b>
-      <p>{text("Confirm or ignore requests")}</p>
+      <p>{text("Accept or decline requests")}</p>
     </div>
   </button>
 );

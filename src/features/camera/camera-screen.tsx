@@ -5,6 +5,7 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import IconX from "@tabler/icons-react/icons/IconX";
 import { type ReactNode, useState } from "react";
 import { clockTime } from "~/core/clock-time";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
@@ -80,28 +81,26 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                   {recording
                     ? takes !== "hold" && <PauseButton session={session} recording={recording} />
                     : tools.includes("filters") && (
-                        <button
-                          type="button"
+                        <GlassButton
                           className={styles.round}
-                          aria-label={text("Filters")}
+                          name={text("Filters")}
                           aria-expanded={showsFilters}
                           disabled={isBusy}
                           onClick={() => setShowsFilters(!showsFilters)}
                         >
                           <IconColorFilter size={26} />
-                        </button>
+                        </GlassButton>
                       )}
                   <CaptureButton session={session} isHeld={takes === "hold"} />
                   {camera.hasOtherLens && (
-                    <button
-                      type="button"
+                    <GlassButton
                       className={styles.round}
-                      aria-label={text("Other camera")}
+                      name={text("Switch camera")}
                       disabled={countdown > 0}
                       onClick={() => void session.flip()}
                     >
                       <IconCameraRotate size={26} />
-                    </button>
+                    </GlassButton>
                   )}
                 </div>
                 {takes === "hold" && (
@@ -117,7 +116,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
           <div
             className={styles.modes}
             role="tablist"
-            aria-label={text("What to take")}
+            aria-label={text("Photo or video")}
             data-busy={isBusy || undefined}
           >
             {modes.map((one) => (
@@ -151,13 +150,12 @@ function RecordedTime({ recording }: { recording: Recording }) {
 function PauseButton({ session, recording }: { session: CameraSession; recording: Recording }) {
   const { isPaused } = useNotifier(recording.state);
   return (
-    <button
-      type="button"
+    <GlassButton
       className={styles.round}
-      aria-label={isPaused ? text("Go on") : text("Pause")}
+      name={isPaused ? text("Continue") : text("Pause")}
       onClick={() => (isPaused ? void session.resume() : recording.pause())}
     >
       {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}
-    </button>
+    </GlassButton>
   );
 }

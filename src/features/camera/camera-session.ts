@@ -159,7 +159,7 @@ export class CameraSession {
     const { recording } = this.state.value;
     if (!recording) return;
     if (recording.state.value.seconds >= shortestVideo) recording.finish();
-    else showToast(text("A video lasts at least a second."));
+    else showToast(text("Videos must be at least a second long."));
   }
 
   /** Goes on with a paused video. */
@@ -222,7 +222,8 @@ export class CameraSession {
     if (this.#isClosed) return;
     if (!recorded) return showToast(text("The video couldn’t be recorded. Please try again."));
     const { file, played } = recorded;
-    if (played[1] - played[0] < shortestVideo) return showToast(text("A video lasts at least a second."));
+    if (played[1] - played[0] < shortestVideo)
+      return showToast(text("Videos must be at least a second long."));
     this.#onTaken({ file, filters, sound: sound && { ...sound, part: played }, played });
   }
 
@@ -236,7 +237,7 @@ export class CameraSession {
 
     const isHeard = this.#usesMicrophone && (await this.#microphone.open());
     if (this.#usesMicrophone && !isHeard) {
-      showToast(text("Your video has no sound: the app may not use the microphone."), { seconds: 4 });
+      showToast(text("Your video will have no sound: Tavlo can’t use the microphone."), { seconds: 4 });
     }
     const tracks = [this.camera.record(), ...(isHeard ? [await this.#microphone.record()] : [])];
     endings.push(...tracks.map(({ stop }) => stop));

@@ -1,7 +1,7 @@
 import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
 import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
-import { useFileUrl } from "~/ui/files/use-file-url";
+import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
@@ -58,11 +58,11 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
           tabIndex={-1}
           className={styles.surface}
           style={frame?.box && placeStyle(frame.box)}
-          aria-label={text("Sharpen here")}
+          aria-label={text("Focus here")}
           onClick={sharpen}
         >
           {filters.map(({ name, file }) => (
-            <FilterLayer key={name} file={file} />
+            <FilePicture key={name} file={file} className={styles.filter} />
           ))}
           {focus && (
             <span
@@ -82,7 +82,7 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
       {status === "refused" && (
         <Notice
           Icon={IconCameraOff}
-          title={text("Tavlo may not use the camera")}
+          title={text("Tavlo can’t use the camera")}
           message={text(
             "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.",
           )}
@@ -102,7 +102,7 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
         <button
           type="button"
           className={styles.zoom}
-          aria-label={text("Back to the whole picture")}
+          aria-label={text("Reset zoom")}
           onClick={() => session.zoomTo(1)}
         >
           {`${localDigits(zoom.toFixed(1))}×`}
@@ -111,9 +111,4 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
       {children}
     </div>
   );
-}
-
-function FilterLayer({ file }: { file: Blob }) {
-  const url = useFileUrl(file);
-  return url && <img className={styles.filter} src={url} alt="" draggable={false} />;
 }

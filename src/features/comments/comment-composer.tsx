@@ -2,10 +2,10 @@ import IconKeyboard from "@tabler/icons-react/icons/IconKeyboard";
 import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
 import { type KeyboardEvent, type RefObject, useState } from "react";
+import { ask } from "~/core/ask";
 import { cutAtCharacter } from "~/core/characters";
 import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
-import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
@@ -43,11 +43,8 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     if (!message.trim()) return;
     if (!(await ensureSignedIn())) return;
     setMessage("");
-    setSending(true);
-    const outcome = await onSend(message);
-    setSending(false);
+    const outcome = await ask(setSending, onSend(message));
     if (outcome.ok) return;
-    showFailure(outcome);
     // By now the user may have gone on writing.
     setMessage((typed) => (typed ? `${message}\n${typed}` : message));
   };

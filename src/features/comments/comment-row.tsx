@@ -96,8 +96,8 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
   };
   /** The server takes reports of pages and posts only. */
   const report = async () => {
-    const question = text("Comments can’t be reported on their own. You can report the page that wrote it.");
-    if (!(await confirm({ question, accept: text("Open page") }))) return;
+    const question = text("You can’t report a single comment, but you can report the person who wrote it.");
+    if (!(await confirm({ question, accept: text("Open profile") }))) return;
     await openPage(page, postId);
   };
   const canDelete = comments.canDelete(comment);

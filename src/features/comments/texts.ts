@@ -2,11 +2,11 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   "Comment deleted": "نظر حذف شد",
-  "Comments can’t be reported on their own. You can report the page that wrote it.":
-    "نظرها را نمی‌شود جداگانه گزارش کرد. می‌توانید صفحهٔ نویسندهٔ آن را گزارش کنید.",
   "Delete this comment?": "این نظر حذف شود؟",
   Keyboard: "صفحه‌کلید",
-  "Open page": "باز کردن صفحه",
+  "Open profile": "باز کردن پروفایل",
   Reply: "پاسخ",
   "Write a comment…": "نظرتان را بنویسید…",
+  "You can’t report a single comment, but you can report the person who wrote it.":
+    "نظرها را نمی‌شود جداگانه گزارش کرد، ولی می‌توانید نویسنده را گزارش کنید.",
 });

@@ -1,48 +1,46 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
-import { useState } from "react";
-import { useNotifier } from "~/ui/hooks/use-notifier";
-import type { CreateFlow } from "../create/create-flow";
-import { text } from "../create/texts";
-import { tools } from "../create/tools";
+import type { DraftItem } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { CreationFrame } from "./creation-frame";
 import styles from "./editor.module.css";
 import { ItemPreview } from "./item-preview";
 import { openTool } from "./open-tool";
 import { saveToPhone } from "./save-to-phone";
+import { text } from "./texts";
 import type { Tool } from "./tool";
 
 interface EditorProps {
-  flow: CreateFlow;
-  id: string;
+  item: DraftItem;
+  /** In the order of the tool bar. */
+  tools: readonly Tool[];
+  /** Told what a tool has made of the item. */
+  onChanged: (changed: readonly DraftItem[]) => void;
+  /** Takes back the last change, where there is one. */
+  onUndo?: () => void;
   /** What the button at the end of the bar does, and is called. */
   done: { name: string; onClick: () => void };
 }
 
-/** Shows one item of the post, and the tools that change it. */
-export function Editor({ flow, id, done }: EditorProps) {
-  const items = useNotifier(flow.items);
-  const [last, setLast] = useState(() => flow.item(id)!);
-  const item = items.find((item) => item.id === id) ?? last;
-  if (item !== last) setLast(item);
-
+/** Shows a picture or video, and the tools that change it. */
+export function Editor({ item, tools, onChanged, onUndo, done }: EditorProps) {
   const use = async (tool: Tool) => {
     const changed = await openTool(tool, item);
-    if (changed) flow.replace(id, changed);
+    if (changed) onChanged(changed);
   };
   return (
     <CreationFrame done={done}>
       <div className={styles.stage}>
         <ItemPreview item={item}>
           <div className={styles.corner}>
-            {flow.canUndo(id) && (
-              <button type="button" aria-label={text("Undo")} onClick={() => flow.undo(id)}>
+            {onUndo && (
+              <GlassButton name={text("Undo")} onClick={onUndo}>
                 <IconArrowBackUp size={24} />
-              </button>
+              </GlassButton>
             )}
-            <button type="button" aria-label={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
+            <GlassButton name={text("Save to gallery")} onClick={() => void saveToPhone(item)}>
               <IconDownload size={24} />
-            </button>
+            </GlassButton>
           </div>
         </ItemPreview>
       </div>

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { showToast } from "~/core/toast";
 import type { DraftItem } from "~/media/draft-item";
-import { text } from "../create/texts";
+import { text } from "./texts";
 import type { ToolProps } from "./tool";
 
 /** The Done button of a tool that draws first. Where that fails, the tool stays open with all that the user has made. */

@@ -21,7 +21,7 @@ export function CulturesScreen() {
     chosenCulture.set(culture);
   };
   return (
-    <Screen title={text("Culture")}>
+    <Screen title={text("Cultures of Iran")}>
       <Loaded loading={loading}>
         {(labels) => (
           <div className={styles.cultures}>

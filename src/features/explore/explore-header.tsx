@@ -84,8 +84,8 @@ function CultureButton() {
   useHint("cultural", () => [
     {
       target: button.current,
-      title: text("Culture"),
-      text: text("Tap here to choose a culture and see its posts"),
+      title: text("Cultures of Iran"),
+      text: text("Tap here to choose one and see its posts"),
     },
   ]);
   return (
@@ -93,7 +93,7 @@ function CultureButton() {
       ref={button}
       type="button"
       className={styles.icon}
-      aria-label={text("Culture")}
+      aria-label={text("Cultures of Iran")}
       onClick={() => void go("cultures", {})}
     >
       <Glow radius={18} color="var(--primary)">

@@ -23,14 +23,14 @@ export function ExploreScreen() {
   );
   return (
     <SafeArea>
-      <HidingHeader header={<ExploreHeader explore={explore} />}>
+      <HidingHeader list={list} header={<ExploreHeader explore={explore} />}>
         <PostListView
           key={key}
           list={list}
           seenIn={explore.seenIn}
           layout="staggered"
           onSeen={onSeen}
-          empty={isForYou ? text("Like a few posts, and others that suit you will come here.") : undefined}
+          empty={isForYou ? text("Like a few posts, and you’ll find more like them here.") : undefined}
         />
       </HidingHeader>
     </SafeArea>

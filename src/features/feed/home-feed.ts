@@ -30,7 +30,7 @@ export class HomeFeed {
       accountEvents.listen((event) => {
         if (event?.type !== "po.newPost") return;
         this.#putFirst(event.contentMetadata, false);
-        showToast(text("A new post was published with this account on another device."));
+        showToast(text("You published a post on another device."));
       }),
     ];
     this.posts.start();

@@ -21,12 +21,12 @@ export function Likers({ post }: Screens["likers"]) {
           <dl className={styles.counts}>
             <div>
               <IconHeartFilled size={32} color="#e53935" />
-              <dt>{text("Likes of the post")}</dt>
+              <dt>{text("Likes on this post")}</dt>
               <dd>{localDigits(likeCount)}</dd>
             </div>
             <div>
               <IconRepeat size={32} />
-              <dt>{text("Likes of reposts")}</dt>
+              <dt>{text("Likes on reposts")}</dt>
               <dd>{localDigits(repostLikeCount)}</dd>
             </div>
           </dl>

@@ -82,7 +82,7 @@ export function PostPager(props: PostPagerProps) {
     () =>
       accountEvents.listen((event) => {
         if (event?.type !== "po.deleted" || !isHere(event.postId)) return;
-        showToast(text("A post was deleted with this account on another device."));
+        showToast(text("You deleted a post on another device."));
       }),
     [],
   );

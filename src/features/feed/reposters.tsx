@@ -5,5 +5,5 @@ import { text } from "./texts";
 
 /** Who reposted a post. */
 export const Reposters = ({ post }: Screens["reposters"]) => (
-  <PeopleOfPost title={text("Repost")} source={repostersOf(post.postId)} />
+  <PeopleOfPost title={text("Reposts")} source={repostersOf(post.postId)} />
 );

@@ -70,7 +70,7 @@ async function switchTo({ dbName }: AccountData, sheet: Opened<void>): Promise<v
 
 /** The sign-in makes the new account the active one. */
 async function addAccount(isFull: boolean, sheet: Opened<void>): Promise<void> {
-  if (isFull) showToast(text("You can’t add more than 2 accounts"));
+  if (isFull) showToast(text("You can have up to 2 accounts."));
   else await signIn();
   sheet.close();
 }

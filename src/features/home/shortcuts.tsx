@@ -20,8 +20,8 @@ function Shortcuts({ layer }: { layer: Opened<void> }) {
   useHint("cultural", () => [
     {
       target: panel.current?.querySelector("[data-culture]") ?? null,
-      title: text("Culture"),
-      text: text("Tap here to choose a culture and see its posts"),
+      title: text("Cultures of Iran"),
+      text: text("Tap here to choose one and see its posts"),
     },
   ]);
 
@@ -77,7 +77,7 @@ function Tile({ tile, isFirst, layer }: { tile: ShortcutTile; isFirst: boolean; 
   const Icon = picture ? null : known?.icon;
 
   const openScreen = () => {
-    if (!known) return showToast(text("Update the app to open this"));
+    if (!known) return showToast(text("Update the app to open this."));
     layer.close();
     void go(known.screen, {});
   };

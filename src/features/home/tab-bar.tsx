@@ -3,7 +3,7 @@ import { type ComponentProps, type ReactNode, useEffect } from "react";
 import { localDigits } from "~/core/translations";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
-import { directChats } from "~/data/chat/direct-chats";
+import { setChatTabShown, unreadChats } from "~/data/chat/unread-chats";
 import { getNotification, notificationDot } from "~/data/notifications/notifications";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { AvatarPicture } from "~/ui/avatars/page-avatar";
@@ -86,12 +86,11 @@ function TabButton({ tab, name, icon, children, ...gestures }: TabButtonProps) {
 
 /** The count of unread messages while there are new ones, later only a dot. */
 function UnreadBadge() {
-  useNotifier(directChats.changed);
+  const { count, hasNew } = useNotifier(unreadChats);
   const isChatShown = useNotifier(navigation).tab === "chat";
-  useEffect(() => directChats.setChatTabShown(isChatShown), [isChatShown]);
-  const count = directChats.unreadCount;
+  useEffect(() => setChatTabShown(isChatShown), [isChatShown]);
   if (count < 1) return null;
-  if (isChatShown || !directChats.hasNewMessage) return <i className={styles.dot} />;
+  if (isChatShown || !hasNew) return <i className={styles.dot} />;
   return <span className={styles.badge}>{localDigits(count)}</span>;
 }
 

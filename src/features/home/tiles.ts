@@ -28,13 +28,13 @@ export const tiles: Record<number, { icon?: TablerIcon; screen: PlainScreen }> =
 
 const names: Record<string, () => string> = {
   Activity: () => text("Activity"),
-  Culture: () => text("Culture"),
-  قومیت: () => text("Culture"),
+  Culture: () => text("Cultures of Iran"),
+  قومیت: () => text("Cultures of Iran"),
   "Leader Board": () => text("Leaderboard"),
   "Newest Music": () => text("Newest music"),
   Score: () => text("Score"),
   Search: () => text("Search"),
-  "Search media": () => text("Search by media"),
+  "Search media": () => text("Search by photo or song"),
   "Trending Hashtag": () => text("Trending hashtags"),
   "Trending Music": () => text("Trending music"),
 };

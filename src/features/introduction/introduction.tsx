@@ -71,7 +71,7 @@ export function Introduction({ onDone }: { onDone: () => void }) {
           </button>
         ) : (
           <button type="button" onClick={onDone}>
-            {text("Skip")}
+            {text("Start")}
           </button>
         )}
       </nav>

@@ -2,10 +2,10 @@ import type { AccountEvent } from "~/data/events/account-events";
 import { text } from "./first-texts";
 
 const messages: Partial<Record<AccountEvent["type"], () => string>> = {
-  "po.newLike": () => text("Liked with this account on another device"),
-  "po.removeLike": () => text("The like was taken back on another device"),
-  "po.newComment": () => text("Commented with this account on another device"),
-  "po.removeComment": () => text("A comment was deleted on another device"),
+  "po.newLike": () => text("You liked this post on another device."),
+  "po.removeLike": () => text("You unliked this post on another device."),
+  "po.newComment": () => text("You commented on another device."),
+  "po.removeComment": () => text("You deleted a comment on another device."),
   "po.newSaved": () => text("Post saved"),
 };
 

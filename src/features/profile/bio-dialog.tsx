@@ -19,7 +19,7 @@ function Bio({ page }: { page: ProfileStatics }) {
       <PageAvatar name={name} picture={picture} radius={50} />
       <h2>{name}</h2>
       {[title, mobileNumber, email, address].map((line) => line && <span key={line}>{line}</span>)}
-      <p>{info ? <LinkedText text={info} /> : text("No biography yet")}</p>
+      <p>{info ? <LinkedText text={info} /> : text("No bio yet")}</p>
     </div>
   );
 }

@@ -80,7 +80,8 @@ export function OtherActions({ profile, page, isSuggested }: OtherActionsProps) 
   const follow = useFollow(profile.named, isSuggested);
   const write = async () => {
     if (!(await ensureSignedIn())) return;
-    if (profile.pageId === session().userName) return showToast(text("You can’t send a message to yourself"));
+    if (profile.pageId === session().userName)
+      return showToast(text("You can’t send a message to yourself."));
     sendAnalyticsEvent("profile_screen", "profile_chat");
     const { name: pageId, title, links, isPublic } = page;
     await go("conversation", { peer: Page.create({ pageId, title, links, isPublic }) });

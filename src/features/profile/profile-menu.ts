@@ -28,7 +28,7 @@ const ofOwnPage = ({ pageId }: Profile): Item[] => [
   { title: text("Saved music"), icon: IconMusicHeart, run: () => go("savedMusic", {}) },
   { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${pageId}`) },
   {
-    title: text("Sync contacts"),
+    title: text("Contacts"),
     icon: IconAddressBook,
     guide: { hint: "syncContact", text: text("Find people from your phone on Tavlo") },
     run: () => go("contacts", {}),

@@ -92,7 +92,7 @@ function NotFound() {
     <Screen title="Tavlo">
       <Notice
         Icon={IconLink}
-        title={text("Sorry, this page isn’t available.")}
+        title={text("Sorry, this profile isn’t available.")}
         message={text("The link may be broken, or the account may have been deleted.")}
         action={text("Go back to Tavlo")}
         onAction={layer?.close}

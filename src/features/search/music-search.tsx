@@ -113,7 +113,12 @@ function WhatWasHeard({ heard, onRetry }: { heard: Heard; onRetry: () => void })
   if (heard.is === "searching") return <PlaceholderGrid />;
   if (heard.is === "failed") return <FailureNotice failure={heard.failure} onRetry={onRetry} />;
   if (heard.is === "unknown") {
-    return <Notice Icon={IconMusicOff} message={text("We don’t know this song. Try again closer to it.")} />;
+    return (
+      <Notice
+        Icon={IconMusicOff}
+        message={text("We don’t know this song. Move closer to the music and try again.")}
+      />
+    );
   }
   return (
     <div className={styles.listening} role="status">

@@ -68,7 +68,7 @@ export function SearchScreen() {
             ),
           },
           {
-            name: text("Users"),
+            name: text("People"),
             view: (
               <Found finding={found.users}>
                 {(list, about) => (

@@ -12,7 +12,7 @@ import { text } from "./texts";
 const rows = (): SettingRow[] => [
   { name: text("Language"), Icon: IconLanguage, open: () => go("language", {}) },
   {
-    name: text("Invitation code"),
+    name: text("Enter an invitation code"),
     Icon: IconGift,
     open: async () => (await ensureSignedIn()) && inviteDialog(),
   },

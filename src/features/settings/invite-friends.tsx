@@ -30,7 +30,7 @@ function Invitation({ close }: { close: () => void }) {
       <PopIn>
         <IconUsersPlus size={56} color="var(--primary)" />
       </PopIn>
-      <h2>{text("Invitation code")}</h2>
+      <h2>{text("Your invitation code")}</h2>
       {failure ? (
         <button type="button" onClick={() => void loading.refresh()}>
           {text("Try again")}
@@ -48,6 +48,6 @@ function Invitation({ close }: { close: () => void }) {
 const invitationText = (code: string): string =>
   [
     text("I’m on Tavlo as @{name}.", { name: session().userName }),
-    text("Install the app to follow my photos and videos."),
+    text("Join me there to see my photos and videos."),
     site`inviteCode/${code}`,
   ].join("\n");

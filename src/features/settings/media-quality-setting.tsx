@@ -16,10 +16,10 @@ export function MediaQualitySetting() {
     mediaQualityChanged.notify();
   };
   return (
-    <Screen title={text("Media quality")}>
+    <Screen title={text("Photo and video quality")}>
       <div className={styles.choices}>
         <Radios
-          label={text("Media quality")}
+          label={text("Photo and video quality")}
           choices={mediaQualities()}
           selected={selected}
           onSelect={choose}

@@ -22,14 +22,10 @@ export function PrivateAccount() {
         />
         <p>
           {text(
-            "While your account is public, everyone can see your posts, your stories, and whom you follow and who follows you. Everyone can send you messages.",
+            "When your account is public, everyone can see your posts, stories, followers and who you follow, and send you messages.",
           )}
         </p>
-        <p>
-          {text(
-            "While it is private, only followers whom you have accepted see all that, and only they can send you messages.",
-          )}
-        </p>
+        <p>{text("When it’s private, only followers you’ve accepted can do that.")}</p>
       </div>
     </Screen>
   );

@@ -11,7 +11,7 @@ import { text } from "./texts";
 const kinds: readonly (readonly [PushSwitch, () => string])[] = [
   ["LIKE", () => text("Likes")],
   ["COMMENT", () => text("Comments")],
-  ["FOLLOW", () => text("Follows")],
+  ["FOLLOW", () => text("New followers")],
 ];
 
 /** Which push messages come, for all accounts of the phone. */

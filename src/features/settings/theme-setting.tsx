@@ -7,10 +7,10 @@ import styles from "./settings.module.css";
 import { text } from "./texts";
 
 export const ThemeSetting = () => (
-  <Screen title={text("Theme")}>
+  <Screen title={text("Appearance")}>
     <div className={styles.choices}>
       <Radios
-        label={text("Theme")}
+        label={text("Appearance")}
         choices={[
           ["dark", text("Dark")],
           ["light", text("Light")],

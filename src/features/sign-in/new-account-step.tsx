@@ -83,7 +83,7 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
       }
     >
       <TextField
-        label={text("Nickname")}
+        label={text("Name")}
         error={null}
         autoComplete="nickname"
         enterKeyHint="next"

@@ -17,17 +17,16 @@ async function isSound(file: Blob): Promise<boolean> {
   }
 }
 
-/** The file of a sound, from this device where it has been here before. Null where it can't be had. */
+/** The file of the sound at an address, from this device where it has been here before. Null where it can't be had. */
 export async function soundFile(
-  /** No other sound has it. */
-  key: string,
   url: string | null,
   options: Parameters<typeof download>[1],
 ): Promise<Blob | null> {
-  const copy = await kept.get(key);
+  if (!url) return null;
+  const copy = await kept.get(url);
   if (copy && (await isSound(copy))) return copy;
-  const file = url && (await download(url, options));
+  const file = await download(url, options);
   if (!file || !(await isSound(file))) return null;
-  await kept.put(key, file);
+  await kept.put(url, file);
   return file;
 }

@@ -60,7 +60,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
         header={sound ? <Header sound={sound} preview={preview} /> : !failure && <LoadingHeader />}
         tabs={[
           { order: "latest", name: text("Recent"), seenIn: { list: "MUSIC_RECENT" } },
-          { order: "week", name: text("Hot"), seenIn: { list: "MUSIC_WEEK" } },
+          { order: "week", name: text("Top this week"), seenIn: { list: "MUSIC_WEEK" } },
         ]}
         onSeen={(object, { seenIn }) => track({ action: "POST_PREVIEW", seenIn, object, type: seenIn.list })}
       />
@@ -74,7 +74,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
           }}
         >
           <IconPlus size={20} />
-          {text("New post")}
+          {text("Post with this song")}
         </button>
       )}
     </Screen>
@@ -86,7 +86,7 @@ const Header = ({ sound, preview }: { sound: Sound; preview: SoundPreview }) => 
     <PreviewButton sound={sound} preview={preview} size={104} />
     <div>
       <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
-      <SeekBar preview={preview} length={sound.duration ?? 0} />
+      <SeekBar preview={preview} id={sound.musicId} length={sound.duration ?? 0} />
     </div>
     <SaveSoundButton sound={sound} />
   </div>

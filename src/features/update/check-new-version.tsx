@@ -47,7 +47,7 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
           <PopIn>
             <img src="/assets/images/update_image.png" alt="" width={170} />
           </PopIn>
-          <h2>{text("Tavlo Update")}</h2>
+          <h2>{text("A new version of Tavlo")}</h2>
           {note && <p>{note}</p>}
           <CornerButton filled onClick={update}>
             {text("Update")}
@@ -58,6 +58,6 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
         </div>
       );
     },
-    { dismissible: false, label: text("Tavlo Update") },
+    { dismissible: false, label: text("A new version of Tavlo") },
   );
 }

@@ -10,15 +10,17 @@ import { UploadingStoryProgress } from "./uploading-story-progress";
 const kinds = {
   post: {
     Progress: UploadingPostProgress,
-    offline: () => text("You’re offline. Your post will be sent as soon as you’re connected again."),
+    offline: () => text("You’re offline. Your post will be published as soon as you’re connected again."),
     unusable: () => text("These files can’t be posted. Please choose others."),
-    refused: () => text("Your post couldn’t be sent."),
+    refused: () => text("Your post couldn’t be published."),
+    discard: () => text("Discard post"),
   },
   story: {
     Progress: UploadingStoryProgress,
-    offline: () => text("You’re offline. Your story will be sent as soon as you’re connected again."),
+    offline: () => text("You’re offline. Your story will be published as soon as you’re connected again."),
     unusable: () => text("These files can’t be used for a story. Please choose others."),
-    refused: () => text("Your story couldn’t be sent."),
+    refused: () => text("Your story couldn’t be published."),
+    discard: () => text("Discard story"),
   },
 };
 
@@ -39,9 +41,9 @@ function LatestUpload({ kind }: { kind: Kind }) {
 
 function UploadOnShow({ kind, upload }: { kind: Kind; upload: Upload }) {
   const state = useNotifier(upload.state);
-  const { Progress, ...messages } = kinds[kind];
+  const { Progress, discard, ...messages } = kinds[kind];
   if (state.type === "done") return null;
   if ("progress" in state) return <Progress upload={upload} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
-  return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} />;
+  return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} discard={discard()} />;
 }

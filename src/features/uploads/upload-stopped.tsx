@@ -12,10 +12,12 @@ interface UploadStoppedProps {
   upload: Upload;
   reason: "offline" | "unusable" | "refused";
   message: string;
+  /** Names the button that gives up. */
+  discard: string;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
-export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
+export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
     void go("create", {});
@@ -33,7 +35,7 @@ export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
           <IconRefresh size={24} />
         </IconButton>
       )}
-      <IconButton name={text("Close")} onClick={() => upload.close()}>
+      <IconButton name={discard} onClick={() => upload.close()}>
         <IconX size={24} />
       </IconButton>
     </div>

@@ -30,7 +30,7 @@ async function bitRateOf(videos: readonly Layer[], { width, height }: Compositio
 async function plainVideo({ layers, width, height }: Composition): Promise<InputVideoTrack | null> {
   const [layer, ...others] = layers;
   if (!layer || others.length > 0 || layer.kind !== "video") return null;
-  if (layer.turn || layer.isMirrored || layer.crop || layer.box || layer.shownIn) return null;
+  if (layer.angle || layer.isMirrored || layer.crop || layer.box || layer.shownIn) return null;
   const track = await open(layer.file).getPrimaryVideoTrack();
   if (!track || (await track.getRotation()) || (await track.getFlip())) return null;
   const [ownWidth, ownHeight] = [await track.getDisplayWidth(), await track.getDisplayHeight()];

@@ -8,12 +8,11 @@ interface SwitchButtonProps {
   right: string;
   startsRight?: boolean;
   width: number | string;
-  fontSize?: number;
   onChange: (isRight: boolean) => void;
 }
 
 /** Two labels side by side; a tap slides the knob to the other one. */
-export function SwitchButton({ startsRight = false, fontSize = 12, ...props }: SwitchButtonProps) {
+export function SwitchButton({ startsRight = false, ...props }: SwitchButtonProps) {
   const { label, left, right, width, onChange } = props;
   const [isRight, setIsRight] = useState(startsRight);
   const turn = () => {
@@ -27,7 +26,7 @@ export function SwitchButton({ startsRight = false, fontSize = 12, ...props }: S
       aria-checked={isRight}
       aria-label={`${label}: ${isRight ? right : left}`}
       className={styles.switch}
-      style={{ width, fontSize }}
+      style={{ width }}
       onClick={turn}
     >
       <span>{left}</span>

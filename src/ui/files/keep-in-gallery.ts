@@ -11,6 +11,6 @@ export async function keepInGallery(media: Blob, ending: string): Promise<void> 
     await confirm({ question, accept: text("Save"), act: () => shareFile(file) });
   } else {
     saveFile(file);
-    showToast(text("Saved to your gallery"));
+    showToast(text("Saved to your phone"));
   }
 }

@@ -48,8 +48,8 @@ export interface Screens {
   /** A page's followers and whom it follows; on the user's own also the hashtags. */
   follows: { pageId: string; shows: "followers" | "followings" };
   editProfile: { page: ProfileStatics };
-  /** The stories that a page has up, from the one at `index` on. */
-  stories: { stories: readonly StoryMetadata[]; index: number };
+  /** Groups of stories, of one page each, from the one at `index` on. Each begins with its first story. */
+  stories: { groups: readonly (readonly StoryMetadata[])[]; index: number };
   /** What the user and another page write to each other. */
   conversation: { peer: Page };
   activity: object;

@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import type { Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { PostOrder } from "~/data/posts/subject-posts";
@@ -19,12 +20,14 @@ interface SoundRowProps {
   /** The posts that the page shows first. */
   opensOn?: PostOrder;
   onSeen?: () => void;
+  /** Stands before the button that saves it. */
+  children?: ReactNode;
 }
 
 /** One sound: it can be heard and saved there and then, and leads to the posts that use it. */
-export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowProps) {
+export function SoundRow({ sound, preview, seenIn, opensOn, onSeen, children }: SoundRowProps) {
   const musicId = sound.musicId ?? "";
-  const isCurrent = useNotifier(preview.state).sound?.musicId === musicId;
+  const isCurrent = useNotifier(preview.state).id === musicId;
   const hasPosts = sound.posts.length > 0;
   return (
     <div
@@ -38,6 +41,7 @@ export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowPr
         <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
         {hasPosts && <PostStrip posts={sound.posts} />}
       </button>
+      {children}
       <SaveSoundButton sound={sound} />
     </div>
   );

@@ -93,7 +93,7 @@ function CaptionSheet({ text, mainPostId, below, close, ...linked }: CaptionShee
     >
       {mainPostId && (
         <button type="button" className={styles.mainPost} onClick={openMainPost}>
-          {translated("Show the original post")}
+          {translated("Show original post")}
         </button>
       )}
       <LinkedText {...linked} text={text} beforeOpening={close} />

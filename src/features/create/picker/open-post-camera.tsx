@@ -1,9 +1,9 @@
+import { longestVideo } from "~/features/editor/longest-video";
 import type { AddedSound } from "~/media/draft-item";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { type Opened, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
 import type { CreateFlow } from "../create-flow";
-import { longestVideo } from "../limits";
 import { takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import { showRefused } from "./show-refused";

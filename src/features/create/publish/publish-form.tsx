@@ -52,7 +52,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
   return (
     <CreationFrame
       title={text("New post")}
-      done={{ name: text("Share"), onClick: () => void send(), isBusy: isSending }}
+      done={{ name: text("Publish"), onClick: () => void send(), isBusy: isSending }}
     >
       <div className={styles.form}>
         <CaptionField value={details.title} onChange={(title) => set({ title })}>

@@ -32,8 +32,15 @@ export class CanvasItems<Content> {
     );
   }
 
-  add(content: Content, transform = identity): void {
-    this.list.set([...this.list.value, newItem(content, transform)]);
+  /** Puts something in the middle, above all others or right under one of them. */
+  add(
+    content: Content,
+    { transform = identity, under }: { transform?: Matrix; under?: CanvasItem<Content> } = {},
+  ) {
+    const list = [...this.list.value];
+    const place = list.findIndex(({ key }) => key === under?.key);
+    list.splice(place < 0 ? list.length : place, 0, newItem(content, transform));
+    this.list.set(list);
   }
 
   /** Gives an item a new look in its old place. */

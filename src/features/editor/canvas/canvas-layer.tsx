@@ -14,6 +14,7 @@ interface CanvasLayerProps<Content> {
   size: Size;
   /** One of them is edited elsewhere. */
   hidden?: CanvasItem<Content>;
+  nameOf: (content: Content) => string;
   /** A tap beside them. */
   onTap?: () => void;
   children: (item: CanvasItem<Content>) => ReactNode;
@@ -21,7 +22,7 @@ interface CanvasLayerProps<Content> {
 
 /** A canvas with things that fingers move. */
 export function CanvasLayer<Content>(props: CanvasLayerProps<Content>) {
-  const { items, size, hidden, onTap, children } = props;
+  const { items, size, hidden, nameOf, onTap, children } = props;
   const layer = useRef<HTMLDivElement>(null);
   const scale = useNotifier(items.scale);
   useSize(layer, ({ width }) => items.scale.set(width / size.width));
@@ -39,6 +40,7 @@ export function CanvasLayer<Content>(props: CanvasLayerProps<Content>) {
             <div key={item.key} hidden={item.key === hidden?.key}>
               <MovableItem
                 transform={item.transform}
+                name={nameOf(item.content)}
                 deleteZone={items.deleteZone}
                 guides={items.guides}
                 onDelete={() => items.remove(item)}

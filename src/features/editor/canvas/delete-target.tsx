@@ -1,8 +1,8 @@
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useNotifier } from "~/ui/hooks/use-notifier";
+import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
-import { text } from "./texts";
 
 /** The bin that comes up while an item moves; it grows when the item is over it. */
 export function DeleteTarget({ zone }: { zone: DeleteZone }) {

@@ -17,7 +17,8 @@ export interface ItemCanvas extends Size {
 
 export function canvasOf(item: DraftItem): ItemCanvas {
   const { width, height } = fittedSize(ownSize(item), phone);
-  return { width, height, crop: item.edits.crop };
+  // On a stage things lie in its frame, whatever is cropped in it.
+  return { width, height, crop: item.stage ? null : item.edits.crop };
 }
 
 /** Leads from one canvas over an item to another, made after the item was cropped anew. */

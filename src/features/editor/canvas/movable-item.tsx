@@ -1,25 +1,53 @@
+import type { TablerIcon } from "@tabler/icons-react";
+import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
+import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
+import IconArrowRight from "@tabler/icons-react/icons/IconArrowRight";
+import IconArrowUp from "@tabler/icons-react/icons/IconArrowUp";
+import IconMinus from "@tabler/icons-react/icons/IconMinus";
+import IconPlus from "@tabler/icons-react/icons/IconPlus";
+import IconRotate from "@tabler/icons-react/icons/IconRotate";
+import IconRotateClockwise from "@tabler/icons-react/icons/IconRotateClockwise";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
 import type { Notifier } from "~/core/notifier";
 import { animate } from "~/ui/motion/animate";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { timedMotion } from "~/ui/motion/motion";
 import { clamp, minus, type Point, times } from "~/ui/motion/point";
+import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
 import { applied, type Matrix, multiplied, rotation, scaleOf, scaling, translation } from "./matrix";
 import { type Guides, noGuides, snapped } from "./snapping";
 
-/** What the keys do to an item that has the focus. */
-const keySteps: Record<string, (middle: Point) => Matrix> = {
-  ArrowLeft: () => translation({ x: -8, y: 0 }),
-  ArrowRight: () => translation({ x: 8, y: 0 }),
-  ArrowUp: () => translation({ x: 0, y: -8 }),
-  ArrowDown: () => translation({ x: 0, y: 8 }),
-  "+": (middle) => scaling(1.1, middle),
-  "-": (middle) => scaling(1 / 1.1, middle),
-  "<": (middle) => rotation(-0.1, middle),
-  ">": (middle) => rotation(0.1, middle),
-};
+/** What a key does to an item that has the focus, and the button beside it. */
+interface Step {
+  key: string;
+  name: () => string;
+  Icon: TablerIcon;
+  of: (middle: Point) => Matrix;
+}
+
+const steps: readonly Step[] = [
+  { key: "ArrowLeft", name: () => text("Left"), Icon: IconArrowLeft, of: () => translation({ x: -8, y: 0 }) },
+  { key: "ArrowUp", name: () => text("Up"), Icon: IconArrowUp, of: () => translation({ x: 0, y: -8 }) },
+  { key: "ArrowDown", name: () => text("Down"), Icon: IconArrowDown, of: () => translation({ x: 0, y: 8 }) },
+  {
+    key: "ArrowRight",
+    name: () => text("Right"),
+    Icon: IconArrowRight,
+    of: () => translation({ x: 8, y: 0 }),
+  },
+  { key: "-", name: () => text("Smaller"), Icon: IconMinus, of: (middle) => scaling(1 / 1.1, middle) },
+  { key: "+", name: () => text("Larger"), Icon: IconPlus, of: (middle) => scaling(1.1, middle) },
+  { key: "<", name: () => text("Turn left"), Icon: IconRotate, of: (middle) => rotation(-0.1, middle) },
+  {
+    key: ">",
+    name: () => text("Turn right"),
+    Icon: IconRotateClockwise,
+    of: (middle) => rotation(0.1, middle),
+  },
+];
 
 /** Between these an item can be seen, and caught again. */
 const smallest = 0.15;
@@ -29,6 +57,8 @@ interface MovableItemProps {
   /** Where the item lies; a gesture sets it, and the item follows whoever else does. */
   transform: Notifier<Matrix>;
   children: ReactNode;
+  /** Said with the buttons that do what fingers can. */
+  name: string;
   /** Without one the item can't be dropped away. */
   deleteZone?: DeleteZone;
   onDelete?: () => void;
@@ -37,10 +67,20 @@ interface MovableItemProps {
 }
 
 /** An item on a canvas that fingers move, pinch and turn. It begins in the middle of the box around it. */
-export function MovableItem({ transform, children, deleteZone, onDelete, guides }: MovableItemProps) {
+export function MovableItem(props: MovableItemProps) {
+  const { transform, children, name, deleteZone, onDelete, guides } = props;
   const box = useRef<HTMLDivElement>(null);
   const item = useRef<HTMLDivElement>(null);
   const remove = useEffectEvent(() => onDelete?.());
+
+  const take = ({ of }: Step) => {
+    const { offsetWidth, offsetHeight } = box.current!;
+    const before = transform.value;
+    const after = multiplied(of(applied(before, { x: offsetWidth / 2, y: offsetHeight / 2 })), before);
+    const size = scaleOf(after);
+    if (size >= smallest && size <= largest) transform.set(after);
+  };
+  const takeNow = useEffectEvent(take);
 
   useLayoutEffect(() => {
     const show = (matrix: Matrix) => {
@@ -123,8 +163,8 @@ export function MovableItem({ transform, children, deleteZone, onDelete, guides 
       apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
     };
     const pressKey = (event: KeyboardEvent) => {
-      const step = keySteps[event.key]?.(middle());
-      if (step) apply(step);
+      const step = steps.find(({ key }) => key === event.key);
+      if (step) takeNow(step);
       else if (event.key === "Delete") remove();
       else return;
       event.preventDefault();
@@ -144,6 +184,19 @@ export function MovableItem({ transform, children, deleteZone, onDelete, guides 
       <div ref={item} className={styles.item}>
         <div>{children}</div>
       </div>
+      <fieldset className={styles.steps}>
+        <legend>{name}</legend>
+        {steps.map((step) => (
+          <button key={step.key} type="button" aria-label={step.name()} onClick={() => take(step)}>
+            <step.Icon size={22} />
+          </button>
+        ))}
+        {onDelete && (
+          <button type="button" aria-label={text("Delete")} onClick={onDelete}>
+            <IconTrash size={22} />
+          </button>
+        )}
+      </fieldset>
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import type { Span } from "~/media/composition";
 import { stillsOf } from "~/media/stills";
-import { useFileUrl } from "~/ui/files/use-file-url";
+import { FilePicture } from "~/ui/files/file-picture";
 import styles from "./film-strip.module.css";
 
 const count = 8;
@@ -25,13 +25,8 @@ export function FilmStrip({ file, range: [from, to] }: { file: File; range: Span
   return (
     <div className={styles.strip}>
       {stills.map((still, index) => (
-        <Still key={index} still={still} />
+        <FilePicture key={index} file={still} />
       ))}
     </div>
   );
-}
-
-function Still({ still }: { still: Blob }) {
-  const url = useFileUrl(still);
-  return url && <img src={url} alt="" draggable={false} />;
 }

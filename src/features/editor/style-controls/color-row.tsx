@@ -1,6 +1,6 @@
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import IconColorPicker from "@tabler/icons-react/icons/IconColorPicker";
-import { text } from "../canvas/texts";
+import { text } from "../texts";
 import { allColors, type ColorName, palette } from "./palette";
 import styles from "./style-controls.module.css";
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react";
-import { text } from "../canvas/texts";
 import { fonts } from "../styled-text/fonts";
+import { text } from "../texts";
 import styles from "./style-controls.module.css";
 
 interface FontCarouselProps {

@@ -11,11 +11,11 @@ import IconTextCaption from "@tabler/icons-react/icons/IconTextCaption";
 import { type ReactNode, useEffect, useReducer, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
-import { text } from "../canvas/texts";
 import { ColorRow } from "../style-controls/color-row";
 import { FontCarousel } from "../style-controls/font-carousel";
 import { type ColorName, palette } from "../style-controls/palette";
 import { SizeSlider } from "../style-controls/size-slider";
+import { text } from "../texts";
 import {
   boxRadius,
   fontOf,
@@ -128,7 +128,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
           >
             <textarea
               ref={field}
-              aria-label={text("Text on the picture")}
+              aria-label={text("Text on the photo or video")}
               placeholder={text("Type something…")}
               value={styled.text}
               rows={1}

@@ -11,7 +11,7 @@ import type { PostOperation } from "../post-on-show";
 async function askAndRepost(post: Post): Promise<void> {
   const question = {
     question: text("Repost this?"),
-    detail: text("Reposting shows what you find interesting to the people who follow you."),
+    detail: text("Your followers will see it, too."),
     accept: text("Repost"),
   };
   if (!(await confirm(question)) || !(await ensureSignedIn())) return;

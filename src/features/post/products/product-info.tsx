@@ -15,7 +15,7 @@ export function ProductInfo({ product }: { product: ProductContentResponse }) {
     <article>
       <div className={styles.pictures}>
         <Pager
-          label={text("Pictures")}
+          label={text("Photos")}
           pageCount={contents.length}
           renderPage={(index) => <ImageView url={contents[index]!.links.original ?? ""} fit="contain" />}
           onChange={show}
@@ -32,7 +32,7 @@ export function ProductInfo({ product }: { product: ProductContentResponse }) {
       <header className={styles.name}>
         <h1>{name}</h1>
         <span data-active={activeSale || undefined}>
-          {activeSale ? text("On sale") : text("Not on sale")}
+          {activeSale ? text("Available") : text("Not available")}
         </span>
       </header>
       <div className={styles.details}>

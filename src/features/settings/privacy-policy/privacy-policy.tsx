@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { isPersian } from "~/core/translations";
 import { useScrollKeys } from "~/ui/lists/use-scroll-keys";
 import { Screen } from "~/ui/navigation/screen";
 import { text } from "~/ui/texts";
@@ -10,8 +11,13 @@ export function PrivacyPolicy() {
   const article = useRef<HTMLElement>(null);
   useScrollKeys(article);
   return (
-    <Screen title={text("Privacy policy")}>
+    <Screen title={text("Terms and privacy")}>
       <article ref={article} className={styles.policy} lang="fa" dir="rtl">
+        {!isPersian() && (
+          <p lang="en" dir="ltr">
+            This text is available in Persian only.
+          </p>
+        )}
         {chapters.map(({ title, paragraphs }) => (
           <section key={title}>
             <h2>{title}</h2>

@@ -1,7 +1,7 @@
-import { type CSSProperties, type ReactNode, type RefObject, useEffect, useEffectEvent, useRef } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import { clockTime } from "~/core/clock-time";
 import type { Span } from "~/media/composition";
-import { useSecond } from "../../media/use-second";
+import { type Clock, useSecond } from "../../media/use-second";
 import { listenToGesture } from "../../motion/gesture";
 import { text } from "../../texts";
 import { type Handle, movedSpan, type SpanLimits } from "./moved-span";
@@ -14,7 +14,7 @@ interface SpanSliderProps extends SpanLimits {
   /** The finger has left. */
   onLetGo?: () => void;
   /** Where it plays shows as a line. */
-  media?: RefObject<HTMLMediaElement | null>;
+  clock?: Clock | null;
   /** The strip under it: stills of a video, or the waves of a sound. */
   children: ReactNode;
 }
@@ -27,7 +27,7 @@ const keySteps: Record<string, number> = {
 };
 
 /** Chooses a part of a video or sound by its two ends. Between them, a finger moves all of it. */
-export function SpanSlider({ value, onChange, onLetGo, media, children, ...limits }: SpanSliderProps) {
+export function SpanSlider({ value, onChange, onLetGo, clock, children, ...limits }: SpanSliderProps) {
   const { range } = limits;
   const track = useRef<HTMLDivElement>(null);
   const line = useRef<HTMLElement>(null);
@@ -65,7 +65,7 @@ export function SpanSlider({ value, onChange, onLetGo, media, children, ...limit
     };
   }, []);
 
-  useSecond(media, (second) => {
+  useSecond(clock, (second) => {
     line.current!.style.left = `${Math.min(1, Math.max(0, shareOf(second))) * 100}%`;
   });
 
@@ -101,7 +101,7 @@ export function SpanSlider({ value, onChange, onLetGo, media, children, ...limit
         style={{ "--from": shareOf(value[0]), "--to": shareOf(value[1]) } as CSSProperties}
       >
         <div className={styles.strip}>{children}</div>
-        {media && <i ref={line} className={styles.line} />}
+        {clock && <i ref={line} className={styles.line} />}
         <div className={styles.span} data-handle="both" />
         {handle("from", text("Start"), value[0])}
         {handle("to", text("End"), value[1])}

@@ -1,11 +1,11 @@
 import { useState } from "react";
-import { text } from "~/features/create/texts";
 import { withEdits } from "~/media/draft-item";
 import { coverSecond, keptSpan } from "~/media/kept-seconds";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { SecondSlider } from "../../film-strip/second-slider";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 
@@ -26,7 +26,7 @@ export function CoverTool({ item, onDone }: ToolProps) {
       <div className={styles.stage}>
         <ItemPreview item={shown} isStill />
       </div>
-      <p className={styles.message}>{text("Choose the moment that stands for your video.")}</p>
+      <p className={styles.message}>{text("Choose a moment for the cover.")}</p>
       <SecondSlider
         label={text("Cover")}
         file={item.source.file}

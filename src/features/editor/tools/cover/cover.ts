@@ -1,5 +1,5 @@
 import IconPhotoVideo from "@tabler/icons-react/icons/IconPhotoVideo";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const cover: Tool = {

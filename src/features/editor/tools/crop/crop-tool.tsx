@@ -1,14 +1,14 @@
 import { useState } from "react";
-import { text } from "~/features/create/texts";
 import type { Part } from "~/media/composition";
 import { withEdits } from "~/media/draft-item";
-import { filterLayers, overlayLayers } from "~/media/item-layers";
+import { layersOver } from "~/media/item-layers";
 import { middleSquare } from "~/media/parts";
 import { CropView } from "~/ui/crop/crop-view";
 import { useFileUrl } from "~/ui/files/use-file-url";
-import { LayerView } from "~/ui/media/layer-view";
+import { CompositionView } from "~/ui/media/composition-view";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "./crop.module.css";
 
@@ -32,9 +32,7 @@ export function CropTool({ item, onDone }: ToolProps) {
       <div className={styles.stage}>
         {url && (
           <CropView url={url} start={start} onCropped={setCrop}>
-            {[...filterLayers(whole), ...overlayLayers(whole, false)].map((layer, index) => (
-              <LayerView key={index} layer={layer} />
-            ))}
+            <CompositionView layers={layersOver(whole)} />
           </CropView>
         )}
       </div>

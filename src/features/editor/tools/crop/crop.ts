@@ -1,5 +1,5 @@
 import IconCrop from "@tabler/icons-react/icons/IconCrop";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const crop: Tool = {

@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { text } from "~/features/create/texts";
 import { Drawing } from "~/features/editor/drawing/drawing";
 import { DrawingEditor } from "~/features/editor/drawing/drawing-editor";
 import { movedStroke, type Stroke } from "~/features/editor/drawing/stroke";
@@ -14,6 +13,7 @@ import {
 } from "../../canvas/item-canvas";
 import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import { useFinish } from "../../use-finish";
 

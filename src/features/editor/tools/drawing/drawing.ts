@@ -1,5 +1,5 @@
 import IconBrush from "@tabler/icons-react/icons/IconBrush";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const drawing: Tool = {

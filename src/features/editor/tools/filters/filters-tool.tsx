@@ -1,5 +1,4 @@
 import { useState } from "react";
-import { text } from "~/features/create/texts";
 import { type AppliedFilter, withEdits } from "~/media/draft-item";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
@@ -7,6 +6,7 @@ import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { useSmallPicture } from "../../film-strip/use-small-picture";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 

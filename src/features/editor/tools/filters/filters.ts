@@ -1,5 +1,5 @@
 import IconColorFilter from "@tabler/icons-react/icons/IconColorFilter";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const filters: Tool = {

@@ -1,10 +1,10 @@
 import IconTypography from "@tabler/icons-react/icons/IconTypography";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
-export const texts: Tool = {
+export const lettering: Tool = {
   id: "texts",
   name: () => text("Text"),
   icon: IconTypography,
-  load: async () => (await import("./lettering-tool")).TextsTool,
+  load: async () => (await import("./lettering-tool")).LetteringTool,
 };

@@ -1,12 +1,12 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useState } from "react";
-import { text } from "~/features/create/texts";
 import { pickSound } from "~/features/sound-picker/pick-sound";
 import { withEdits } from "~/media/draft-item";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import toolStyles from "../tools.module.css";
 import styles from "./sound-tool.module.css";
@@ -30,17 +30,17 @@ export function SoundTool({ item, onDone }: ToolProps) {
     onClick: () => onDone(sound === item.edits.sound ? undefined : changed),
   };
   return (
-    <CreationFrame title={text("Sound")} done={done}>
+    <CreationFrame title={text("Music")} done={done}>
       <div className={toolStyles.stage}>
         <ItemPreview item={changed} />
       </div>
       <div className={styles.sound}>
         <button type="button" onClick={() => void choose()}>
           <IconMusic size={22} />
-          <span dir="auto">{sound?.title ?? text("Choose a sound")}</span>
+          <span dir="auto">{sound?.title ?? text("Choose a song")}</span>
         </button>
         {sound && (
-          <IconButton name={text("The video’s own sound")} onClick={() => setSound(null)}>
+          <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
             <IconX size={22} />
           </IconButton>
         )}

@@ -1,12 +1,12 @@
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import { Loading } from "~/core/loading";
 import { loadStickers } from "~/data/creation/stickers";
-import { text } from "~/features/create/texts";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { FailureNotice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { openSheet, SheetHandle } from "~/ui/sheets/sheet";
+import { text } from "../../texts";
 import styles from "./stickers.module.css";
 
 export interface StickerPicture {
@@ -34,7 +34,7 @@ function StickerSheet({ onChoose }: { onChoose: (choice: Choice) => void }) {
       <div className={styles.grid}>
         <button type="button" className={styles.own} onClick={() => onChoose("own")}>
           <IconPhotoPlus size={30} />
-          {text("Your picture")}
+          {text("Your photo")}
         </button>
         {stickers.map(({ name, links }) => {
           const url = links?.url;

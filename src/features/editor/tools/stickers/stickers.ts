@@ -1,5 +1,5 @@
 import IconSticker from "@tabler/icons-react/icons/IconSticker";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const stickers: Tool = {

@@ -1,4 +1,4 @@
-import { longestVideo } from "~/features/create/limits";
+import { longestVideo } from "~/features/editor/longest-video";
 import type { Span } from "~/media/composition";
 
 /** A rest that nobody would watch. */

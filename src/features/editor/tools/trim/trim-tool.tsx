@@ -1,15 +1,16 @@
-import { useRef, useState } from "react";
-import { longestVideo } from "~/features/create/limits";
-import { text } from "~/features/create/texts";
+import { useState } from "react";
+import { longestVideo } from "~/features/editor/longest-video";
 import type { Span } from "~/media/composition";
+import { CompositionPlayer } from "~/media/composition-player";
 import { withEdits } from "~/media/draft-item";
 import { keptSpan } from "~/media/kept-seconds";
-import { scrub } from "~/media/scrub";
 import { SpanSlider } from "~/ui/controls/span-slider/span-slider";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { FilmStrip } from "../../film-strip/film-strip";
 import { ItemPreview } from "../../item-preview";
+import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 import { pieces } from "./pieces";
@@ -22,7 +23,7 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
   const [start] = useState<Span>([first, Math.min(last, first + longest)]);
   const [part, setPart] = useState(start);
   useLeaveQuestion(() => part[0] !== start[0] || part[1] !== start[1]);
-  const video = useRef<HTMLVideoElement>(null);
+  const player = useOwn(() => new CompositionPlayer());
   const parts = pieces(part);
 
   const changed = () => {
@@ -33,18 +34,18 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
     }));
   };
   const playFromStart = () => {
-    video.current!.currentTime = part[0];
-    void video.current!.play().catch(reportError);
+    player.seek(part[0]);
+    player.play();
   };
   return (
     <CreationFrame title={text("Trim")} done={{ name: text("Done"), onClick: () => onDone(changed()) }}>
       <div className={styles.stage}>
-        <ItemPreview item={withEdits(item, { part })} video={video} />
+        <ItemPreview item={withEdits(item, { part })} player={player} />
       </div>
       <p className={styles.message} role="status">
         {parts.length > 1
-          ? text("This makes {count} videos of up to a minute each.", { count: parts.length })
-          : seconds! > longest && text("A video of a post lasts up to a minute.")}
+          ? text("This will be split into {count} videos of up to a minute each.", { count: parts.length })
+          : seconds! > longest && text("A video can be up to a minute long.")}
       </p>
       <div className={styles.controls}>
         <SpanSlider
@@ -52,11 +53,11 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
           shortest={1}
           longest={longest}
           value={part}
-          media={video}
+          clock={player}
           onChange={(value, second) => {
             setPart(value);
-            video.current!.pause();
-            scrub(video.current!, second);
+            player.pause();
+            player.seek(second);
           }}
           onLetGo={playFromStart}
         >

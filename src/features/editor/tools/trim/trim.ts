@@ -1,5 +1,5 @@
 import IconCut from "@tabler/icons-react/icons/IconCut";
-import { text } from "~/features/create/texts";
+import { text } from "../../texts";
 import type { Tool } from "../../tool";
 
 export const trim: Tool = {
