@@ -16,11 +16,7 @@ export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
-  posts: {
-    load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
-    // Some are opened from a sheet, and lie over it.
-    overTabs: true,
-  },
+  posts: { load: async () => (await import("~/features/feed/posts-screen")).PostsScreen },
   post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
   comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
   likers: { load: async () => (await import("~/features/feed/likers")).Likers },

@@ -4,6 +4,8 @@ import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } fr
 import { session, startSession } from "../account/session";
 import { loadProfile } from "../people/profile";
 import { postMade } from "../posts/made-posts";
+import { Post } from "../posts/post";
+import { posts } from "../posts/posts";
 import { newPost as kindOfPost, newStory, type SentPost } from "../uploads/publish";
 import { isUploading, type UploadFile } from "../uploads/uploads";
 import { kept } from "./kept";
@@ -253,4 +255,96 @@ test.each([
   await openApp();
   await pass(100);
   expect(sent).toBe(tries);
+});
+
+/** Another phone of the user publishes a post that says the same. */
+async function postElsewhere(title: string, size: number): Promise<void> {
+  const body = { details: { ...details, title }, items: null, files: [picture(size)] };
+  const options = { signal: new AbortController().signal, onSendProgress: () => {} };
+  expect((await kindOfPost.send(body, options)).ok).toBe(true);
+}
+
+test("what another phone posts meanwhile isn't taken for a post that was lost; in doubt its author is asked", async () => {
+  for (const isThere of [true, false]) {
+    const before = await postsWith("");
+    sent = 0;
+    onTheWay = async (request, pass) => {
+      if (!isUpload(request) || sent !== 1) return pass();
+      await postElsewhere("", 101);
+      return loseRequest();
+    };
+    await sendPost("");
+    await until(() => state()?.type === "failed");
+    expect(state()).toMatchObject({ reason: "doubtful" });
+    await closeApp();
+    await openApp();
+    expect(state()).toMatchObject({ reason: "doubtful" });
+    if (isThere) onTheirWay.value[0]!.close();
+    else onTheirWay.value[0]!.retry();
+    await arrived();
+    expect(await postsWith("")).toHaveLength(before.length + (isThere ? 1 : 2));
+  }
+});
+
+test("an older post that moves up after a deletion isn't taken for a post that was lost", async () => {
+  // The page tells the newest 18.
+  for (let count = 0; count < 19; count++) await postElsewhere("Again", 100);
+  const [newest] = await postsWith("Again");
+  onTheWay = async (request, pass) => {
+    if (!isUpload(request) || sent !== 20) return pass();
+    await posts.remove(Post.create({ postId: newest! }));
+    return loseRequest();
+  };
+  await sendPost("Again");
+  await arrived();
+  expect(sent).toBe(21);
+});
+
+test("a post waits for its account where the server ends the session, and goes on after the next sign-in", async () => {
+  onTheWay = (request) => (isUpload(request) ? new Response("", { status: 401 }) : undefined);
+  await sendPost("Signed out");
+  await arrived();
+  expect([session().hasToken, isUploading("post")]).toEqual([false, false]);
+  onTheWay = () => undefined;
+  let isSignedIn = false;
+  void signIn(1).then(() => {
+    isSignedIn = true;
+  });
+  await until(() => isSignedIn);
+  await openApp();
+  await arrived();
+  expect(await postsWith("Signed out")).toHaveLength(1);
+});
+
+test("starts without a connection cost a post nothing, and one that ends the app again and again asks first", async () => {
+  setOnline(false);
+  await sendPost("Patient");
+  for (let start = 0; start < 7; start++) {
+    await until(() => state()?.type === "offline");
+    await closeApp();
+    await openApp();
+  }
+  setOnline(true);
+  await arrived();
+  expect(await postsWith("Patient")).toHaveLength(1);
+
+  const endless = async () => new Promise<never>(() => {});
+  const crashing = { post: async () => ({ ...newPost, prepare: endless }) };
+  await sendPost("Too much", [picture()], endless);
+  for (let start = 0; start < 3; start++) {
+    await until(() => state()?.type === "preparing");
+    await closeApp();
+    await outbox.resume(crashing);
+  }
+  await until(() => state()?.type === "failed");
+  expect(state()).toMatchObject({ reason: "crashed" });
+  onTheirWay.value[0]!.retry();
+  await until(() => state()?.type === "preparing");
+  // A phone that puts the app away and closes it is no crash.
+  Object.assign(document, { visibilityState: "hidden" });
+  document.dispatchEvent(new Event("visibilitychange"));
+  await closeApp();
+  await openApp();
+  await arrived();
+  expect(await postsWith("Too much")).toHaveLength(1);
 });

@@ -91,9 +91,7 @@ export class Sending<Payload = unknown, Made = unknown> {
     const { type } = this.state.value;
     if (type === "offline") this.#goOn();
     if (type !== "failed") return;
-    const { before } = this.#kept;
-    const ids = [...(before?.ids ?? []), ...this.#alike.map((one) => this.kind.idOf(one))];
-    void this.#keep({ failure: null, crashes: 0, before: before && { ...before, ids } });
+    void this.#keep({ failure: null, crashes: 0 });
     this.#set({ type: "waiting" });
     this.#start();
   }
@@ -126,7 +124,7 @@ export class Sending<Payload = unknown, Made = unknown> {
       }
       if (outcome.ok) return this.#arrive(outcome.value);
       if (outcome.why === "refused") return void this.#fail("refused", outcome.status);
-      if (this.#alike.length > 0) return void this.#fail("doubtful");
+      if (this.#alike.length > 0) return this.#ask();
       this.#set({ type: "offline" });
       await this.#connection();
     }
@@ -229,6 +227,14 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#set({ type: "done" });
     this.kind.arrived(made, this.#payload, wasFound);
     this.close();
+  }
+
+  /** What may be this one is known from then on: another try means that it isn't. */
+  #ask(): void {
+    const before = this.#kept.before!;
+    const ids = [...before.ids, ...this.#alike.map((one) => this.kind.idOf(one))];
+    void this.#keep({ before: { ...before, ids } });
+    this.#fail("doubtful");
   }
 
   #fail(reason: Failure["reason"], status: number | null = null): false {

@@ -1,7 +1,7 @@
 import IconKeyboard from "@tabler/icons-react/icons/IconKeyboard";
 import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type KeyboardEvent, type RefObject, useState } from "react";
+import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
@@ -31,6 +31,16 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   const isSignedIn = useIsSignedIn();
 
   useGrowingField(field, message);
+  const own = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!showsEmojis) return;
+    // A tap beside it closes the panel, as it would a keyboard.
+    const close = ({ target }: PointerEvent) => {
+      if (!own.current!.contains(target as Node)) setShowsEmojis(false);
+    };
+    document.addEventListener("pointerup", close);
+    return () => document.removeEventListener("pointerup", close);
+  }, [showsEmojis]);
   useBack(() => {
     setShowsEmojis(false);
     return showsEmojis;
@@ -57,7 +67,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   };
 
   return (
-    <div className={styles.composer} data-emojis={showsEmojis || undefined}>
+    <div ref={own} className={styles.composer} data-emojis={showsEmojis || undefined}>
       <div className={styles.writing}>
         <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} radius={17} />
         <div className={styles.field}>

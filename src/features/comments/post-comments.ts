@@ -6,6 +6,7 @@ import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
 import { commentMade, comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
 
 type Change = (comments: readonly Comment[]) => readonly Comment[];
@@ -85,6 +86,11 @@ export class PostComments {
   async delete({ creationTimestampUuid }: Comment): Promise<Outcome> {
     const removed = await comments.remove(this.post.postId, creationTimestampUuid ?? "");
     if (removed.ok) this.#exclude(creationTimestampUuid);
+    else {
+      // Others may have changed the list meanwhile, and a lost answer may have been a yes.
+      void this.list.refresh();
+      void posts.load(this.post.postId);
+    }
     return removed;
   }
 

@@ -28,7 +28,6 @@ export function LeaderboardScreen() {
           left={text("This week")}
           right={text("All time")}
           width="70%"
-          fontSize={16}
           onChange={(isRight) => choose(isRight ? "all" : "week")}
         />
       </div>
