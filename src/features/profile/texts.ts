@@ -6,7 +6,6 @@ export const text = texts({
   "Are you sure you want to log out?": "مطمئنید که می‌خواهید از حسابتان خارج شوید؟",
   Bio: "درباره",
   Contacts: "مخاطبان",
-  "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
   "Edit profile": "ویرایش پروفایل",
   "Fake account": "حساب جعلی",
   "Find people from your phone on Tavlo": "مخاطبان گوشی‌تان را در تاولو پیدا کنید",
