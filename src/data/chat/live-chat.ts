@@ -48,6 +48,8 @@ export class LiveChat {
     seenUntil: 0,
     newCount: 0,
   });
+  /** What the user was writing. */
+  draft = "";
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
   /** Those that the server has. */

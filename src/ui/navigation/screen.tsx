@@ -11,7 +11,7 @@ import { back, LayerContext } from "./navigation";
 import { SafeArea } from "./safe-area";
 
 interface ScreenProps {
-  title: string;
+  title: ReactNode;
   /** The name that reports know the screen by. */
   report?: string;
   /** Buttons at the end of the bar. */
