@@ -1,5 +1,5 @@
 import { type KeptPost, keptPosts } from "~/data/uploads/kept-post";
-import { type PostDetails, uploadPost } from "~/data/uploads/publish";
+import { type PostDetails, uploadPost, uploadStory } from "~/data/uploads/publish";
 import { isUploading } from "~/data/uploads/uploads";
 import type { DraftItem } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
@@ -27,6 +27,11 @@ export const sendPost = (
   items: readonly DraftItem[],
   files: PostFiles,
 ): Promise<void> => bring({ id: crypto.randomUUID(), details, items, before: null, resumed: 0 }, files);
+
+/** The same for a story. */
+export async function sendStory(_: readonly DraftItem[], making: PostFiles): Promise<void> {
+  void uploadStory(making.take);
+}
 
 /** A post that always ends the app would end it at every start. */
 const mostResumed = 5;
