@@ -9,6 +9,8 @@ export const text = texts({
   "No messages yet": "هنوز پیامی نیست",
   "Not sent": "ارسال نشد",
   "Options for this message": "گزینه‌های این پیام",
+  "Open the story": "باز کردن استوری",
+  "Reply to a story": "پاسخ به استوری",
   Seen: "دیده شد",
   "Sending…": "در حال ارسال…",
   Sent: "ارسال شد",

@@ -47,7 +47,7 @@ export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...p
       {place.startsDay && <DayHeading time={time} />}
       <div
         className={styles.message}
-        data-own={isOwn || undefined}
+        data-message={isOwn ? "own" : "peer"}
         data-goes-on={(place.goesOn && !place.startsDay) || undefined}
       >
         <div className={styles.bubble} {...useLongPress(openMenu)}>
