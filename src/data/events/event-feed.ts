@@ -123,7 +123,7 @@ async function rest(seconds: number, signal: AbortSignal, { wanted }: EventFeed)
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */
 export async function follow(feed: EventFeed, signal: AbortSignal): Promise<void> {
   const owner = session();
-  await wait(feed.startAfter, signal);
+  await rest(feed.startAfter, signal, feed);
   for (let failures = 0; !signal.aborted && owner.hasToken; ) {
     const seconds = await ask(feed, signal).catch((error) => {
       reportError(error);
