@@ -1,5 +1,5 @@
 import { fingersOn } from "../tests/fingers.mjs";
-import { sara, startAs } from "../tests/steps.mjs";
+import { button, sara, startAs } from "../tests/steps.mjs";
 import { mainThreadTasks } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -23,25 +23,29 @@ const timeFrom = (page, name, shown) =>
     [name, shown],
   );
 
-const longest = (tasks) => `${tasks[0].toFixed(0)} ms`;
-
 /** A conversation of 10,000 messages among 1,000, the processor slowed fourfold. */
 export async function benchChat(context, address) {
-  const crowd = address.replace("localhost", "crowd.localhost");
-  const phone = await context
-    .browser()
-    .newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, baseURL: crowd });
-  const page = await phone.newPage();
-  await startAs(page, sara);
+  const phoneOf = async (mobile) => {
+    const baseURL = address.replace("localhost", "crowd.localhost");
+    const viewport = { width: 390, height: 844 };
+    const phone = await context.browser().newContext({ baseURL, viewport, hasTouch: true });
+    const page = await phone.newPage();
+    await startAs(page, mobile);
+    return page;
+  };
+  const page = await phoneOf(sara);
+  const peer = await phoneOf("9130000001");
+  await peer.goto("/u/sara");
+  await button(peer, "Message").click();
   await page.goto("/u/crowd_1");
+  await button(page, "Message").waitFor();
   const open = () => timeFrom(page, "Message", "[data-message]");
-  await page.getByRole("button", { name: "Message", exact: true }).waitFor();
   // The first time its code loads, and the newest messages come from the server.
   await open();
   await wait(2000);
   await page.goBack();
   await wait(1000);
-  const session = await phone.newCDPSession(page);
+  const session = await page.context().newCDPSession(page);
   await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
   console.log(`tap to the newest message     ${(await open()).toFixed(0)} ms`);
   await wait(2000);
@@ -54,6 +58,17 @@ export async function benchChat(context, address) {
     }
   });
   const late = flings.filter((length) => length > 16).length;
-  console.log(`tasks over 16 ms in 10 flings ${late}, the longest ${longest(flings)}`);
-  await page.close();
+  console.log(`tasks over 16 ms in 10 flings ${late}, the longest ${flings[0].toFixed(0)} ms`);
+
+  await button(page, "Newest messages").click();
+  await peer.getByRole("textbox", { name: "Message…" }).fill("Here it comes");
+  await wait(2000);
+  const [longest] = await mainThreadTasks(page, async () => {
+    await button(peer, "Send").click();
+    await page.getByText("Here it comes").waitFor();
+    await wait(1000);
+  });
+  console.log(`longest task as one arrives   ${longest.toFixed(0)} ms`);
+  await page.context().close();
+  await peer.context().close();
 }

@@ -8,7 +8,7 @@ export function timeOfDay(milliseconds: number): string {
 }
 
 export const isSameDay = (one: number, other: number): boolean =>
-  new Date(one).toDateString() === new Date(other).toDateString();
+  Math.abs(one - other) < 90_000_000 && new Date(one).getDate() === new Date(other).getDate();
 
 /** The date in words, by the reader's calendar: "December 31, 2026". */
 export const dayInWords = (milliseconds: number): string =>

@@ -101,7 +101,7 @@ export class LiveChat {
   setAtEnd(isAtEnd: boolean): void {
     this.#isAtEnd = isAtEnd;
     if (!isAtEnd) return;
-    if (this.state.value.newCount > 0) this.#set({ newCount: 0 });
+    this.#set({ newCount: 0 });
     this.#see();
   }
 
@@ -303,7 +303,7 @@ export class LiveChat {
 
   #readRow(): void {
     const seenUntil = this.#store.row(this.peer)?.lastSeenTimestamp ?? 0;
-    if (seenUntil !== this.state.value.seenUntil) this.#set({ seenUntil });
+    this.#set({ seenUntil });
   }
 
   /** Tells the server that the user has read what is there, and asks the row to agree. */
@@ -327,6 +327,8 @@ export class LiveChat {
   }
 
   #set(part: Partial<ChatState>): void {
-    this.state.set({ ...this.state.value, ...part });
+    const { value } = this.state;
+    const isNews = (Object.keys(part) as (keyof ChatState)[]).some((name) => part[name] !== value[name]);
+    if (isNews) this.state.set({ ...value, ...part });
   }
 }

@@ -1,4 +1,3 @@
-import IconDots from "@tabler/icons-react/icons/IconDots";
 import { memo } from "react";
 import { dayInWords, isSameDay, timeOfDay } from "~/core/day-time";
 import type { LiveChat } from "~/data/chat/live-chat";
@@ -54,7 +53,7 @@ export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...p
           <Content message={message} chat={chat} />
           <div className={styles.about}>
             <button type="button" aria-label={text("Options for this message")} onClick={openMenu}>
-              <IconDots size={16} />
+              ⋯
             </button>
             {!sending && <time>{timeOfDay(time)}</time>}
             {isOwn && <Delivery message={message} isSeen={isSeen} />}
