@@ -50,7 +50,10 @@ test("saved songs play, are wound forward, and begin a new post", async ({ page 
   await startAs(page, sara);
   await openSaved(page, "Saved music");
   const player = page.getByRole("region", { name: "Now playing" });
-  await page.getByRole("button", { name: /^Play / }).first().click();
+  await page
+    .getByRole("button", { name: /^Play / })
+    .first()
+    .click();
   const name = (await player.locator("b").textContent())!;
   const position = player.getByRole("slider");
   await position.focus();
