@@ -1,3 +1,4 @@
+import { serverClock } from "../http/server-clock";
 import { onTheirWay } from "../outbox/on-their-way";
 import type { Sending } from "../outbox/sending";
 import { type ChatMessage, MessageDetails } from "./chat";
@@ -41,7 +42,9 @@ export class WaitingMessages {
     const body = isFile(payload)
       ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
       : await this.reader.read({ ...payload, sender: this.reader.me });
-    return { key: payload.key, id: null, sending, file, isOwn: true, time: number, ...(body ?? unreadable) };
+    // The phone's clock may be wrong.
+    const time = number + serverClock.ahead;
+    return { key: payload.key, id: null, sending, file, isOwn: true, time, ...(body ?? unreadable) };
   }
 
   /**

@@ -19,4 +19,5 @@ export const text = texts({
     "این حساب خصوصی است. برای فرستادن پیام، آن را دنبال کنید.",
   "This kind of message isn’t supported.": "این نوع پیام پشتیبانی نمی‌شود.",
   Today: "امروز",
+  You: "شما",
 });

@@ -2,6 +2,7 @@ import { memo } from "react";
 import { dayInWords, isSameDay, timeOfDay } from "~/core/day-time";
 import type { LiveChat } from "~/data/chat/live-chat";
 import type { Message } from "~/data/chat/message";
+import { serverClock } from "~/data/http/server-clock";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { SendingStatus } from "~/ui/loading/sending-status";
@@ -12,7 +13,7 @@ import { Delivery } from "./delivery";
 import { openMessageMenu } from "./message-menu";
 
 const DayHeading = ({ time }: { time: number }) => (
-  <h2 className={styles.day}>{isSameDay(time, Date.now()) ? text("Today") : dayInWords(time)}</h2>
+  <h2 className={styles.day}>{isSameDay(time, serverClock.now()) ? text("Today") : dayInWords(time)}</h2>
 );
 
 /** Words and buttons under a message that doesn't get on by itself. */
@@ -44,7 +45,10 @@ export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...p
   return (
     <>
       {place.startsDay && <DayHeading time={time} />}
+      {/* biome-ignore lint/a11y/useSemanticElements: a message is no part of a form. */}
       <div
+        role="group"
+        aria-label={isOwn ? text("You") : chat.peer}
         className={styles.message}
         data-message={isOwn ? "own" : "peer"}
         data-goes-on={(place.goesOn && !place.startsDay) || undefined}
