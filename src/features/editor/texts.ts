@@ -87,4 +87,8 @@ export const text = texts({
   White: "سفید",
   Yellow: "زرد",
   "Your photo": "عکس خودتان",
+  "Write on your photo or video.": "روی عکس یا ویدیوی خود بنویسید.",
+  "Add a filter to some seconds of your video.": "روی چند ثانیه از ویدیوی خود فیلتر بگذارید.",
+  "Choose the picture that stands for your video.": "عکسی را انتخاب کنید که ویدیویتان با آن دیده می‌شود.",
+  "Choose music for your video.": "برای ویدیوی خود آهنگ انتخاب کنید.",
 });
