@@ -70,6 +70,22 @@ test("a post that was on its way when the app was closed arrives once", async ({
   expect(sent).toBe(1);
 });
 
+test("a post arrives though the phone ends the app as soon as its form has closed", async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await startAs(page, sara);
+  await describe(page, [photo], "In a hurry");
+  await share(page);
+  await page.getByPlaceholder("Describe your post…").waitFor({ state: "detached" });
+  await page.close();
+
+  const again = await context.newPage();
+  await again.goto(baseURL!);
+  await expect(post(again)).toContainText("In a hurry", { timeout: 90_000 });
+});
+
 test("a post whose connection is lost on the way arrives once, and is shown at the top of the feed", async ({
   page,
   context,

@@ -18,7 +18,6 @@ const signOutOfServer = (): Promise<Outcome> =>
     url: api`auth/logout`,
     body: { firebaseToken: session().pushToken ?? "" },
     success: [200, 401, 403],
-    hasOwnRefusals: true,
     // The user waits for it.
     timeout: 10_000,
   });

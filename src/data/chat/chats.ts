@@ -1,20 +1,16 @@
 import { noAnswer, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
-import { as, type Operation, request } from "../http/request";
+import { as, request } from "../http/request";
 import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat";
 import { encrypt, messageKey } from "./chat-cipher";
 import { chatIdOf } from "./chat-id";
 import { dropMessage } from "./chat-store";
 import { directChats, newestFirst } from "./direct-chats";
 
-/** What is refused in a chat speaks of that chat, and never signs the user out. */
-const ask = <Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> =>
-  request({ ...operation, hasOwnRefusals: true });
-
 /** What is gone already counts as deleted. */
 const remove = (url: string, body?: object): Promise<Outcome> =>
-  ask({ method: "DELETE", url, body, success: [200, 404] });
+  request({ method: "DELETE", url, body, success: [200, 404] });
 
 /** The preview of a conversation whose messages the user has all deleted. */
 const deletedMessage = { type: "text", content: "[tavlo.deleted_by_self]()" };
@@ -23,15 +19,15 @@ const deletedMessage = { type: "text", content: "[tavlo.deleted_by_self]()" };
 export const chats = {
   /** Conversations, newest first: the first page, or a further one by its address. */
   load: (url = api`me/direct-chat?pageSize=20`): Promise<Outcome<ChatsResponse>> =>
-    ask({ url, read: as(ChatsResponse) }),
+    request({ url, read: as(ChatsResponse) }),
 
   /** Messages, newest first, in the same way. */
   loadMessages: (peer: string, url = api`me/direct-chat/${peer}/msg`): Promise<Outcome<MessagesResponse>> =>
-    ask({ url, read: as(MessagesResponse) }),
+    request({ url, read: as(MessagesResponse) }),
 
   /** Sends a text. Gives the message as the server keeps it; 409 says that it had come already. */
   send: (peer: string, encryptedBody: string): Promise<Outcome<ChatMessage>> =>
-    ask({
+    request({
       method: "POST",
       url: api`me/direct-chat/${peer}/msg`,
       body: { encryptedBody },
@@ -40,7 +36,7 @@ export const chats = {
     }),
 
   markSeen: (peer: string): Promise<Outcome> =>
-    ask({ method: "POST", url: api`me/direct-chat/${peer}/seen` }),
+    request({ method: "POST", url: api`me/direct-chat/${peer}/seen` }),
 
   /** Deletes what was said, for the user alone. */
   clearHistory: (peer: string): Promise<Outcome> => remove(api`me/direct-chat/${peer}/history`),

@@ -3,7 +3,6 @@ import { deviceId } from "~/platform/device";
 import { settleActs } from "../account/acts";
 import { box, session } from "../account/session";
 import type { Cursor } from "../chat/chat-store";
-import { setCookie } from "../http/headers";
 import { endSession } from "../http/request";
 import { type Reply, send } from "../http/send";
 import { anything, type Infer, integer, record, text } from "../record";
@@ -103,7 +102,6 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
   const reply = await send("GET", address(feed), { signal, timeout: 70_000, attempts: 1 });
   // A server in trouble is as good as none.
   if (!reply || reply.status >= 500) return null;
-  setCookie(session(), reply.headers.get("x-app-set-cookie"));
   return heed(feed, reply);
 }
 

@@ -239,7 +239,8 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   #fail(reason: Failure["reason"], status: number | null = null): false {
     const failure = { reason, status };
-    void this.#keep({ failure });
+    // A refused token says nothing of what was sent: it goes on after the next sign-in.
+    if (status !== 401) void this.#keep({ failure });
     this.#set({ type: "failed", ...failure });
     return false;
   }

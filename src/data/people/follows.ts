@@ -4,7 +4,7 @@ import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { FollowedTag } from "../hashtags/hashtag";
 import { listPages } from "../http/list-pages";
-import { request } from "../http/request";
+import { request, sessionRequest } from "../http/request";
 import type { Reply } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
@@ -76,7 +76,7 @@ export const receivedRequests = {
     url: api`pages/get_follower_requests/${session().userName}`,
     async load(url) {
       const read = ({ json }: Reply) => FollowRequestResponse.fromJson(json)?.followResources ?? null;
-      const page = await request({ url, hasOwnRefusals: true, read });
+      const page = await request({ url, read });
       return mapped(page, ({ content, links }) => ({ items: content, more: links.more }));
     },
     keyOf: ({ pageId }) => pageId ?? "",
@@ -84,13 +84,16 @@ export const receivedRequests = {
 
   /** Refused with 404 when the page has taken its request back. */
   async accept(pageId: string): Promise<Outcome> {
-    const outcome = await request({ method: "POST", url: api`me/accept_follow_request/page/${pageId}` });
+    const outcome = await sessionRequest({
+      method: "POST",
+      url: api`me/accept_follow_request/page/${pageId}`,
+    });
     if (outcome.ok) followerChanged.set({ pageId, isFollower: true });
     return outcome;
   },
 
   reject: (pageId: string): Promise<Outcome> =>
-    request({
+    sessionRequest({
       method: "POST",
       url: api`me/reject_follow_request/page/${pageId}`,
       success: [200, 404],

@@ -4,7 +4,7 @@ import { api } from "~/core/server-address";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
-import { request } from "../http/request";
+import { request, sessionRequest } from "../http/request";
 import { loadProfile, type ProfileStatics } from "./profile";
 
 /** What the user tells about the own page; an empty field is an empty text. */
@@ -33,7 +33,7 @@ export const ownPage = {
   async edit(information: PageInformation): Promise<Outcome> {
     const { title, info, email, address, tel: mobileNumber } = information;
     const details = { title, info, email, address, mobileNumber };
-    const outcome = await request({ method: "POST", url: api`me/update_page`, body: information });
+    const outcome = await sessionRequest({ method: "POST", url: api`me/update_page`, body: information });
     const isSaved = (page: ProfileStatics) =>
       Object.entries(details).every(([name, value]) => (page[name as keyof typeof details] ?? "") === value);
     if (!outcome.ok && !(await isNow(isSaved))) return outcome;
@@ -47,7 +47,7 @@ export const ownPage = {
     const url = isPublic
       ? api`me/change_privacy/to_public/${userName}?updateAllPosts=${updateAllPosts}`
       : api`me/change_privacy/to_private/${userName}?updateAllPosts=${updateAllPosts}`;
-    const outcome = await request({ method: "POST", url, hasOwnRefusals: true });
+    const outcome = await request({ method: "POST", url });
     if (!outcome.ok && !(await isNow((page) => page.isPublic === isPublic))) return outcome;
     box().put(isPublicProfile, isPublic);
     ownPageChanged.set({ isPublic });
@@ -61,7 +61,7 @@ export const ownPage = {
     body.append("photo", new Blob([picture]), picture.name);
     const url = api`me/update_page_profile`;
     const { link: before } = profilePicture;
-    const sent = await request({ method: "POST", url, body, read: (reply) => reply.body || null });
+    const sent = await sessionRequest({ method: "POST", url, body, read: (reply) => reply.body || null });
     if (sent.ok) profilePicture.set(sent.value);
     else if (!(await isNow(({ links }) => Boolean(links.profilePicture) && links.profilePicture !== before)))
       return sent;
@@ -69,7 +69,7 @@ export const ownPage = {
   },
 
   async removePicture(): Promise<Outcome> {
-    const outcome = await request({ method: "POST", url: api`me/delete_page_profile` });
+    const outcome = await sessionRequest({ method: "POST", url: api`me/delete_page_profile` });
     if (!outcome.ok && !(await isNow(({ links }) => !links.profilePicture))) return outcome;
     profilePicture.set("");
     return done;

@@ -4,7 +4,7 @@ import { storageKey } from "~/core/storage-keys";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
-import { request } from "../http/request";
+import { sessionRequest } from "../http/request";
 import { links } from "../links";
 import { filterBlockedPage } from "../posts/content-filter";
 import type { PostPage } from "../posts/load-posts";
@@ -100,7 +100,7 @@ async function load(
   pageId: string,
   keep: (body: string) => void,
 ): Promise<Outcome<ProfileResponse>> {
-  const loaded = await request({
+  const loaded = await sessionRequest({
     url: withPageSize(url),
     read(reply) {
       const profile = ProfileResponse.fromJson(reply.json);

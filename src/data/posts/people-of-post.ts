@@ -1,7 +1,7 @@
 import { mapped } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import type { Links } from "../links";
 import type { Page } from "../people/page";
 import { LikesResponse, RepostsResponse } from "./likers";
@@ -17,7 +17,7 @@ const keyOf = ({ pageId }: Page): string => pageId ?? "";
 export const likersOf = (postId: string): ListSource<Page> => ({
   url: api`content_metadata/get_metadata/dynamic/likes/${postId}`,
   load: async (url) =>
-    mapped(await request({ url, read: as(LikesResponse) }), ({ likes, links }) =>
+    mapped(await sessionRequest({ url, read: as(LikesResponse) }), ({ likes, links }) =>
       byPage(likes?.content, links),
     ),
   keyOf,
@@ -26,7 +26,7 @@ export const likersOf = (postId: string): ListSource<Page> => ({
 export const repostersOf = (postId: string): ListSource<Page> => ({
   url: api`content_metadata/get_metadata/dynamic/reposts/${postId}`,
   load: async (url) =>
-    mapped(await request({ url, read: as(RepostsResponse) }), ({ reposts, links }) =>
+    mapped(await sessionRequest({ url, read: as(RepostsResponse) }), ({ reposts, links }) =>
       byPage(reposts?.content, links),
     ),
   keyOf,

@@ -2,7 +2,7 @@ import type { Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import {
@@ -19,15 +19,14 @@ export const stories = {
   active: (): Promise<Outcome<StoriesOfPage[]>> =>
     request({
       url: api`story/get_wall_active_stories`,
-      hasOwnRefusals: true,
       read: ({ json }) => StoryResponse.fromJson(json)?.userStoryMetadataResponseResources?.content ?? null,
     }),
 
   /** One story. Refused with 404 when it has run out. */
   load: (storyId: string): Promise<Outcome<StoryMetadata>> =>
-    request({ url: api`story/get_story/${storyId}`, hasOwnRefusals: true, read: as(StoryMetadata) }),
+    request({ url: api`story/get_story/${storyId}`, read: as(StoryMetadata) }),
 
-  markSeen: (storyId: string): Promise<Outcome> => request({ url: api`story/seen_story/${storyId}` }),
+  markSeen: (storyId: string): Promise<Outcome> => sessionRequest({ url: api`story/seen_story/${storyId}` }),
 
   /** Who has seen one of the user's own stories. Each page also tells how many they are. */
   viewersOf: (storyId: string, tellCount: (count: number) => void): ListSource<Page> => ({
@@ -38,7 +37,7 @@ export const stories = {
         tellCount(dynamicStoryMetadataResource?.seenCount ?? 0);
         return relations.add((seens?.content ?? []).flatMap(({ page }) => page ?? []));
       },
-      { hasOwnRefusals: true },
+      request,
     ),
     keyOf: ({ pageId }) => pageId ?? "",
   }),
@@ -51,5 +50,5 @@ export const stories = {
   }),
 
   remove: (storyId: string): Promise<Outcome> =>
-    request({ method: "POST", url: api`me/delete_story`, body: { storyId }, success: [200, 404] }),
+    sessionRequest({ method: "POST", url: api`me/delete_story`, body: { storyId }, success: [200, 404] }),
 };
