@@ -2,6 +2,7 @@ import { defineConfig } from "vitest/config";
 import { delivery } from "./scripts/build/delivery.ts";
 import { build, version } from "./scripts/build/release.ts";
 import { serviceWorker } from "./scripts/build/service-worker.ts";
+import { smallStart } from "./scripts/build/small-start.ts";
 import { storageKeys } from "./scripts/build/storage-keys.ts";
 import { stylesLast } from "./scripts/build/styles-last.ts";
 
@@ -24,11 +25,12 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
     __APP_VERSION__: JSON.stringify(`${version}+${build}`),
     __STORAGE_KEYS__: JSON.stringify(storageKeys),
   },
-  plugins: isServer ? [] : [stylesLast, serviceWorker, delivery],
+  plugins: isServer ? [] : [stylesLast, smallStart, serviceWorker, delivery],
   publicDir: isServer ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },
   build: isServer
-    ? { outDir: "dist/server" }
+    ? // Its pages name files of the client.
+      { outDir: "dist/server", assetsDir: client.assetsDir }
     : {
         ...client,
         rolldownOptions: {

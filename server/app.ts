@@ -8,6 +8,8 @@ import { fileHeaders, showPage } from "./page";
 /** Serves the built app; everything that isn't the app's own goes to the upstream. */
 export function createApp(upstream: Upstream, client = "dist/client"): Hono {
   const app = new Hono();
+  // What the upstream compressed arrives here unpacked.
+  app.use("*", compress());
   app.get("*", (context, next) => (isPagePath(context.req.path) ? showPage(context, client) : next()));
   // The service worker takes what other apps share. Without it there is nothing to do but to open the app.
   app.all("/share", (context) => context.redirect("/", 303));
@@ -23,8 +25,7 @@ export function createApp(upstream: Upstream, client = "dist/client"): Hono {
       },
     }),
   );
-  // What the upstream compressed arrives here unpacked.
-  app.use("*", compress(), limitUnmeasured);
+  app.use("*", limitUnmeasured);
   // The page reaches the API through this server alone, whatever address the upstream would give it.
   app.get("/api/v1/routing", async (context) => {
     const answer = await passOn(context, upstream);

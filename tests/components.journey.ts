@@ -12,7 +12,7 @@ test("Escape and Back close what lies on top, and only that", async ({ page }) =
   await page.keyboard.press("Escape");
   await expect(button(page, "Skip")).toBeHidden();
   await expect(menu).toBeVisible();
-  await button(page, "Select media quality").click();
+  await menu.getByRole("button", { name: "Photo and video quality" }).click();
   await page.getByRole("radio", { name: "High quality" }).check();
   await page.goBack();
   await expect(page.getByRole("radio")).toHaveCount(0);
@@ -29,7 +29,7 @@ test("a screen that can't be loaded leaves no dialog behind", async ({ page }) =
 
 test("Back cancels the work that the user waits for", async ({ page }) => {
   await open(page, "dialogs-and-sheets");
-  await button(page, "Job, percent").click();
+  await button(page, "Long work").click();
   await expect(page.getByRole("dialog", { name: "In progress…" })).toBeVisible();
   await page.goBack();
   await expect(page.getByText("Cancelled")).toBeVisible();

@@ -17,7 +17,7 @@ async function describe(page: Page, files: string[], caption: string): Promise<v
 }
 
 async function share(page: Page): Promise<void> {
-  await button(page, "Share").click();
+  await button(page, "Publish").click();
   await button(page, "OK").click();
 }
 
@@ -122,7 +122,7 @@ test("a post in the making is still there after the phone has closed the app", a
   const again = await context.newPage();
   await again.goto(baseURL!);
   await button(again, "Create").click();
-  await button(again, "Go on").click();
+  await button(again, "Continue").click();
   await button(again, "Next").click();
   await button(again, "Next").last().click();
   await expect(again.getByPlaceholder("Describe your post…")).toHaveValue("Half a thought");

@@ -1,7 +1,7 @@
 import { execFileSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { expect, type Page, test } from "./journey";
-import { examine, makePhoto, makeVideo } from "./made-media";
+import { examine, makeColor, makePhoto, makeVideo } from "./made-media";
 import { button, pickFiles, sara, startAs } from "./steps.mjs";
 
 const done = (page: Page) => button(page, "Done").click();
@@ -19,10 +19,14 @@ async function save(page: Page): Promise<string> {
   return (await saving).path();
 }
 
-/** The colour at a third of a picture, or of what a video shows at a second. */
-function colorOf(input: string | Buffer, second = 0): readonly number[] {
+/** The colour at a point of a picture, or of what a video shows at a second. */
+function colorOf(
+  input: string | Buffer,
+  second = 0,
+  [x, y]: readonly [number, number] = [0.35, 0.35],
+): readonly number[] {
   const file = typeof input === "string" ? input : "pipe:0";
-  const filter = "crop=iw/20:ih/20:iw/3:ih/3,scale=1:1";
+  const filter = `crop=iw/50:ih/50:iw*(${x}-0.01):ih*(${y}-0.01),scale=1:1`;
   const output = ["-frames:v", "1", "-vf", filter, "-f", "rawvideo", "-pix_fmt", "rgb24", "-"];
   const args = ["-v", "error", ...(second ? ["-ss", `${second}`] : []), "-i", file, ...output];
   return [...execFileSync("ffmpeg", args, { input: typeof input === "string" ? undefined : input })];
@@ -40,7 +44,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   await expect(page.getByText("0:05.0")).toBeVisible();
   await done(page);
 
-  await button(page, "Touch Magic").click();
+  await button(page, "Touch magic").click();
   const video = page.locator("video").last();
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
@@ -56,7 +60,7 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   }).toPass();
   const until = await second();
   await done(page);
-  await expect(page.getByRole("heading", { name: "Touch Magic" })).toHaveCount(0);
+  await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
 
   // The video rests on its first second.
   const shown = async () => colorOf(await video.screenshot());
@@ -78,4 +82,47 @@ test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir
   await button(page, "Undo").click();
   const [whole] = examine(readFileSync(await save(page)), outputDir).streams;
   expect([whole!.width, whole!.height]).toEqual([602, 802]);
+});
+
+test("what is put on a photo lies in the file where the user has left it", async ({ page }, {
+  outputDir,
+}) => {
+  await edit(page, makePhoto(outputDir, "photo.jpg"));
+  /** The photo as the tool shows it. */
+  const photo = async () => (await page.locator("img").last().boundingBox())!;
+
+  await button(page, "Stickers").click();
+  await pickFiles(page, "Your photo", makeColor(outputDir, "pink.png", "deeppink"));
+  const sticker = button(page, "pink.png");
+  await sticker.focus();
+  for (let step = 0; step < 15; step++) await page.keyboard.press("ArrowUp");
+  const left = page
+    .getByRole("group", { name: "pink.png" })
+    .getByRole("button", { name: "Left", exact: true });
+  await left.focus();
+  for (let step = 0; step < 8; step++) await page.keyboard.press("Enter");
+  const [box, frame] = [(await sticker.boundingBox())!, await photo()];
+  const middle = [
+    (box.x + box.width / 2 - frame.x) / frame.width,
+    (box.y + box.height / 2 - frame.y) / frame.height,
+  ] as const;
+  expect(middle[0]).toBeLessThan(0.4);
+  await page.goBack();
+  await expect(page.getByText("Discard your changes?")).toBeVisible();
+  await button(page, "Cancel").click();
+  await done(page);
+
+  await button(page, "Draw").click();
+  await button(page, "Red").click();
+  const { x, y, width, height } = await photo();
+  await page.mouse.move(x + width * 0.4, y + height * 0.8);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.6, y + height * 0.8, { steps: 10 });
+  await page.mouse.up();
+  await done(page);
+
+  const saved = await save(page);
+  expect(distance(colorOf(saved, 0, middle), [255, 20, 147])).toBeLessThan(12);
+  expect(distance(colorOf(saved, 0, [0.5, 0.8]), [244, 67, 54])).toBeLessThan(40);
+  expect(distance(colorOf(saved, 0, [0.5, 0.5]), [128, 128, 128])).toBeLessThan(12);
 });

@@ -12,7 +12,12 @@ const listening = {
 Object.assign(globalThis, {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
-  document: { documentElement: { dataset: {} }, getElementById: () => null, ...listening },
+  document: {
+    documentElement: { dataset: {} },
+    getElementById: () => null,
+    visibilityState: "visible",
+    ...listening,
+  },
   ...listening,
   requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),

@@ -62,6 +62,14 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   return path;
 }
 
+/** A square picture of one colour. */
+export function makeColor(folder: string, name: string, color: string): string {
+  const path = join(folder, name);
+  mkdirSync(folder, { recursive: true });
+  run("ffmpeg", ["-y", "-f", "lavfi", "-i", `color=${color}:s=200x200,format=rgb24`, "-frames:v", "1", path]);
+  return path;
+}
+
 /** A GIF that leaves what lies under it alone for a second, and is white for another. */
 export function makeMovingFilter(folder: string): string {
   const path = join(folder, "filter.gif");
@@ -143,6 +151,7 @@ export function examine(bytes: Uint8Array, folder: string) {
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
   const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
+  const isLoud = (sample: number) => Math.abs(sample) > 3000;
   const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
   const last = size - 3;
   return {
@@ -164,9 +173,7 @@ export function examine(bytes: Uint8Array, folder: string) {
       middles.findIndex((light) => light > 200),
       60,
     ),
-    beepAt: second(
-      samples.findIndex((sample) => Math.abs(sample) > 3000),
-      8000,
-    ),
+    beepAt: second(samples.findIndex(isLoud), 8000),
+    lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };
 }

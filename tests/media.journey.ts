@@ -175,6 +175,24 @@ test("a photo under a moving filter becomes a clip, with the sound that was adde
   expect([0.5, 1.5].map((second) => clip!.colorAt(second, 0.5, 0.5))).toEqual(["gray", "white"]);
 });
 
+test("of two videos side by side the fastest keeps all its pictures", async ({ page }, { outputDir }) => {
+  await openEngine(page, [
+    makeVideo(outputDir, "slow.mp4", { rate: "12" }),
+    makeVideo(outputDir, "fast.mp4", { rate: "30" }),
+  ]);
+  const made = await page.evaluate(async () => {
+    const [left, right] = document.querySelector("input")!.files!;
+    const half = { y: 0, width: 0.5, height: 1 };
+    const layers = [
+      { file: left!, kind: "video", box: { x: 0, ...half } } as const,
+      { file: right!, kind: "video", box: { x: 0.5, ...half } } as const,
+    ];
+    const file = await window.engine.compose({ width: 720, height: 640, seconds: 2, layers, sounds: [] });
+    return [...new Uint8Array(await file.arrayBuffer())];
+  });
+  expect(examine(Uint8Array.from(made), outputDir).video!.avg_frame_rate).toBe("30/1");
+});
+
 test("work that is given up ends at once, and the next isn't held up by it", async ({ page }, {
   outputDir,
 }) => {

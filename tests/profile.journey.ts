@@ -9,7 +9,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await page.goto("/u/mahsa.k");
   await expect(page.getByText("This account is private")).toBeVisible();
   await button(page, "Follow").click();
-  await expect(button(page, "Requested")).toBeVisible();
+  await expect(button(page, "Cancel request")).toBeVisible();
 
   const other = await secondPhone(browser, mahsa);
   await tab(other, "Profile").click();
@@ -18,7 +18,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await button(other, "Activity").click();
   await other.getByRole("button", { name: "Follow requests" }).click();
   const request = other.locator("div", { has: other.getByRole("button", { name: "emma" }) }).last();
-  await request.getByRole("button", { name: "Confirm" }).click();
+  await request.getByRole("button", { name: "Accept" }).click();
   await expect(request.getByRole("button", { name: "Follow" })).toBeVisible();
 
   // The first page hears of it by itself.
@@ -39,6 +39,24 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await other.getByRole("button", { name: "Commented: At last!" }).click();
   await expect(other.getByRole("heading", { name: "Comments" })).toBeVisible();
   await expect(other.getByText("At last!", { exact: true })).toBeInViewport();
+});
+
+test("whoever is reported and blocked no longer finds the page of who did it", async ({ page, browser }) => {
+  const other = await secondPhone(browser, omid);
+  await other.goto("/u/emma");
+  await expect(button(other, "Follow").or(button(other, "Unfollow"))).toBeVisible();
+
+  await startAs(page, emma);
+  await page.goto("/u/omid");
+  await button(page, "More").click();
+  await button(page, "Report").click();
+  await button(page, "Fake account").click();
+  await page.getByRole("checkbox", { name: "Report and block" }).check();
+  await button(page, "Send").click();
+  await expect(page.getByText("The account was reported.")).toBeVisible();
+
+  await other.goto("/u/emma");
+  await expect(other.getByText("isn’t available")).toBeVisible();
 });
 
 test("whoever signs out leaves the phone to the next account, and the last one to a guest", async ({

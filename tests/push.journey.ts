@@ -53,7 +53,7 @@ test("a push is told on the page, or by one notification where none is open", as
   await push({ type: "LIKE", pageName: "omid" });
   // Chromium forgets a notification that is asked for while it comes up.
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  await expect.poll(shown).toEqual([["LIKE", "omid liked your post"]]);
+  await expect.poll(shown).toEqual([["Tavlo", "omid liked your post"]]);
 
   // What its tap opens.
   const opened = await context.newPage();

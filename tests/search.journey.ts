@@ -91,7 +91,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
 
 test("a song is known by its sound, while the microphone is held", async ({ page }) => {
   await startAs(page, sara);
-  await openShortcut(page, "Search by media");
+  await openShortcut(page, "Search by photo or song");
   const microphone = button(page, "Listen to the music");
   await microphone.hover();
   await page.mouse.down();

@@ -1,5 +1,5 @@
 import { expect, test } from "./journey";
-import { button, omid, sara, startAs } from "./steps.mjs";
+import { button, omid, post, sara, startAs } from "./steps.mjs";
 
 test("others see a new name, biography and picture, and have to ask once the account is private", async ({
   page,
@@ -17,7 +17,7 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await page.getByRole("navigation").getByRole("button", { name: "Profile" }).click();
   await button(page, "Edit profile").click();
   await page.getByLabel("Name").fill("Sara of the hills");
-  await page.getByLabel("About you").fill("Up early,\nhome late");
+  await page.getByLabel("Bio").fill("Up early,\nhome late");
   const chooser = page.waitForEvent("filechooser");
   await button(page, "Change profile picture").click();
   await button(page, "Choose from gallery").click();
@@ -34,7 +34,7 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await button(page, "Account").click();
   await button(page, "Private account").click();
   await page.getByRole("switch", { name: "Private account" }).click();
-  await button(page, "Page only").click();
+  await button(page, "Account only").click();
   await button(page, "OK").click();
   await expect(page.getByRole("switch", { name: "Private account" })).toBeChecked();
 
@@ -45,5 +45,14 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await expect(other.getByText("Up early, home late")).toBeVisible();
   await other.goBack();
   await button(other, "Follow").click();
-  await expect(button(other, "Requested")).toBeVisible();
+  await expect(button(other, "Cancel request")).toBeVisible();
+
+  // Her posts are as public as before.
+  await page.goto("/u/sara");
+  await page
+    .getByRole("button", { name: /^sara: / })
+    .first()
+    .click();
+  await post(page).getByRole("button", { name: "Menu" }).click();
+  await expect(button(page, "Make private")).toBeVisible();
 });

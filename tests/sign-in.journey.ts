@@ -10,12 +10,12 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
     await page.getByRole("button", { name: "Next" }).click();
   }
   await expect(page.getByRole("heading")).toHaveText(["Top users"]);
-  await page.getByRole("navigation").getByRole("button", { name: "Skip" }).click();
+  await page.getByRole("button", { name: "Start" }).click();
 
   await requestCode(page, "09351234500");
   await page.getByLabel("Enter code").fill("12345");
 
-  await page.getByLabel("Nickname").fill("Nima Karimi");
+  await page.getByLabel("Name", { exact: true }).fill("Nima Karimi");
   const userName = page.getByLabel("Username", { exact: true });
   await userName.fill("sara");
   await expect(page.getByText("This username is taken.")).toBeVisible();

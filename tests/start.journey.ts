@@ -18,7 +18,7 @@ const damage = (page: Page, damaged: string) =>
   }, damaged);
 
 test("a damaged store is named, and goes only when the user says so", async ({ page }) => {
-  const unreadable = page.getByText("What Tavlo keeps on this device can’t be read.");
+  const unreadable = page.getByText("Tavlo can’t read its data on this device.");
   await startAs(page, sara);
   await expect(page.locator("[data-post]").first()).toBeVisible();
   // Read only when the first post is drawn.
@@ -29,10 +29,10 @@ test("a damaged store is named, and goes only when the user says so", async ({ p
   await expect(unreadable).toBeVisible();
 
   page.once("dialog", (question) => question.dismiss());
-  await page.getByRole("button", { name: "Begin anew" }).click();
+  await page.getByRole("button", { name: "Start over" }).click();
   await expect(unreadable).toBeVisible();
   page.once("dialog", (question) => question.accept());
-  await page.getByRole("button", { name: "Begin anew" }).click();
+  await page.getByRole("button", { name: "Start over" }).click();
   await signInAs(page, sara);
   await expect(page.locator("[data-post]").first()).toBeVisible();
 });

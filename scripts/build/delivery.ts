@@ -2,6 +2,7 @@ import { brotliCompressSync, constants, gzipSync } from "node:zlib";
 import type { Plugin } from "vite";
 import release from "../../release.json" with { type: "json" };
 import { build, version } from "./release.ts";
+import { startOf } from "./small-start.ts";
 
 /** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
 export const delivery: Plugin = {
@@ -20,11 +21,15 @@ export const delivery: Plugin = {
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });
       writeJson("kept-files.json", kept);
       writeJson("versions.json", { android_local_server: { version, build, ...release } });
+      const start = startOf(bundle).flatMap(({ fileName, viteMetadata }) => [
+        fileName,
+        ...(viteMetadata?.importedCss ?? []),
+      ]);
       for (const file of files) {
         if (!/\.(js|css|json|svg|wasm)$/.test(file.fileName)) continue;
         const content = Buffer.from(file.type === "chunk" ? file.code : file.source);
-        // A better one takes too long for the 32 MB of FFmpeg, and gains little.
-        const quality = file.fileName.endsWith(".wasm") ? 5 : 9;
+        // The best takes long, and too long for the 32 MB of FFmpeg.
+        const quality = start.includes(file.fileName) ? 11 : file.fileName.endsWith(".wasm") ? 5 : 9;
         this.emitFile({
           type: "asset",
           fileName: `${file.fileName}.br`,

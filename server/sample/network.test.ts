@@ -174,6 +174,16 @@ test("a list is paged to its end without a gap or a repetition, though posts com
   for (const id of postIds) expect(others.body).not.toContain(`"postId":"${id}"`);
 });
 
+test("a topic shows no picture twice", async () => {
+  await signIn(sara);
+  const { items } = await feedPage(api`topics/get_latest_contents/${"خوراک"}?pageSize=100`);
+  const pictures = items.map(({ staticMetadata }) =>
+    staticMetadata!.contents[0]!.links.high!.split("/").at(-2),
+  );
+  expect(pictures.length).toBeGreaterThan(8);
+  expect(new Set(pictures).size).toBe(pictures.length);
+});
+
 test("a name under localhost has a network of its own, all other addresses share one", async () => {
   await signIn(emma);
   const profile = new URL(api`pages/get_latest_contents/omid`);
@@ -209,6 +219,18 @@ test.each<[what: string, path: string, body: object, status: number]>([
 ])("%s is refused", async (_, path, body, status) => {
   await signIn(emma);
   expect((await post(api`` + path, body)).status).toBe(status);
+});
+
+test("an upload that is too large is refused before anything of it is read", async () => {
+  await signIn(emma);
+  const url = new URL(api`me/new_post`);
+  const headers = new Headers(await getHeader(url, session()));
+  headers.set("content-type", "multipart/form-data; boundary=x");
+  headers.set("content-length", "1200000000");
+  let asked = 0;
+  const body = new ReadableStream({ pull: () => void asked++ }, { highWaterMark: 0 });
+  const answer = await fetch(url, { method: "POST", headers, body, duplex: "half" } as RequestInit);
+  expect([answer.status, asked]).toEqual([413, 0]);
 });
 
 /** All addresses in a reply, one for each kind: names and numbers in a path stand for any other. */

@@ -1,9 +1,9 @@
 import { language } from "~/core/translations";
 import { HomeShell } from "~/features/home/home-shell";
 import { AfterIntroduction } from "~/features/introduction/after-introduction";
-import { Stack } from "~/ui/layers";
-import { navigation } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Stack } from "~/ui/navigation/layers";
+import { navigation } from "~/ui/navigation/navigation";
 import styles from "./app.module.css";
 import { ToastHost } from "./toast-host";
 

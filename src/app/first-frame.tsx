@@ -1,3 +1,4 @@
+import headlineFont from "@fontsource/lalezar/index.css?inline";
 import { renderToStaticMarkup } from "react-dom/server";
 import { type Language, language, supportedLocales } from "~/core/translations";
 import { tabIcons } from "~/features/home/tab-icons";
@@ -42,4 +43,4 @@ const outline = renderToStaticMarkup(
 );
 
 /** What the page shows before any script has run. The server writes it into the HTML. */
-export const firstFrame = `<style>${css}</style>${supportedLocales.map(introduction).join("")}${outline}`;
+export const firstFrame = `<style>${headlineFont}${css}</style>${supportedLocales.map(introduction).join("")}${outline}`;

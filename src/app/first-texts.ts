@@ -2,8 +2,6 @@ import { texts } from "~/core/translations";
 
 /** What the start of the app already shows. */
 export const firstTexts = {
-  "Saved music": "آهنگ‌های ذخیره‌شده",
-  "Saved posts": "پست‌های ذخیره‌شده",
   Stories: "استوری‌ها",
 };
 

@@ -35,17 +35,17 @@ export function showDamagedStore(eraseAll: () => Promise<void>): void {
     const question =
       document.documentElement.lang === "fa"
         ? "همهٔ داده‌های تاولو روی این دستگاه پاک شود؟"
-        : "Erase everything that Tavlo keeps on this device?";
+        : "Delete all of Tavlo’s data on this device?";
     if (!confirm(question)) return;
     // What couldn't be erased shows after the new start.
     await eraseAll().finally(() => location.reload());
   };
   showNotice(
     {
-      en: "What Tavlo keeps on this device can’t be read. You can try again, or begin anew and log in again. Nothing is deleted unless you say so.",
-      fa: "داده‌های تاولو روی این دستگاه خوانده نمی‌شود. می‌توانید دوباره تلاش کنید، یا از نو شروع کنید و دوباره وارد شوید. تا نخواهید چیزی پاک نمی‌شود.",
+      en: "Tavlo can’t read its data on this device. Try again, or start over and log in again. Nothing is deleted until you confirm.",
+      fa: "داده‌های تاولو روی این دستگاه خوانده نمی‌شود. می‌توانید دوباره تلاش کنید، یا از نو شروع کنید و دوباره وارد شوید. تا تأیید نکنید چیزی پاک نمی‌شود.",
     },
-    [tryAgain, { label: { en: "Begin anew", fa: "شروع از نو" }, act: () => void eraseAfterAsking() }],
+    [tryAgain, { label: { en: "Start over", fa: "شروع از نو" }, act: () => void eraseAfterAsking() }],
   );
 }
 
@@ -67,7 +67,7 @@ export const showOpenElsewhere = (): void =>
 export const showInsecurePage = (): void =>
   showNotice(
     {
-      en: "This address isn’t secure, so the browser gives Tavlo neither its camera nor its safe storage. Open it with https://, or at localhost.",
+      en: "This address isn’t secure, so Tavlo can’t use the camera or keep your data safe. Open it with https://.",
       fa: "این نشانی امن نیست و مرورگر دوربین و حافظهٔ امن را در اختیار تاولو نمی‌گذارد. آن را با https باز کنید.",
     },
     [tryAgain],

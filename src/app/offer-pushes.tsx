@@ -4,7 +4,7 @@ import { turnOnPushes } from "~/data/notifications/push-token";
 import { preferences } from "~/platform/preferences";
 import { canAskForPush } from "~/platform/service-worker";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
 import { text } from "./texts";
 
 /** Offers push messages, once on each device. The browser asks only those who want them: its "no" is for good. */
@@ -19,7 +19,9 @@ export async function offerPushes(): Promise<void> {
       </PopIn>
     ),
     question: text("Turn on notifications?"),
-    detail: text("Hear at once when somebody likes, follows or answers you, also while Tavlo is closed."),
+    detail: text(
+      "Find out when someone likes your post, comments or follows you, even when Tavlo is closed.",
+    ),
     accept: text("Turn on"),
     decline: text("Not now"),
     act: turnOnPushes,

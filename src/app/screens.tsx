@@ -1,13 +1,13 @@
 import { text } from "~/app/first-texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
-import type { ScreenTable } from "~/ui/screens";
+import type { ScreenTable } from "~/ui/navigation/screens";
 
 /** Stands where a screen is still to be built. */
 const soon =
   <Given,>(title: (given: Given) => string) =>
   async () => {
-    const { ComingSoon } = await import("~/ui/coming-soon");
+    const { ComingSoon } = await import("~/ui/navigation/coming-soon");
     return (given: Given) => <ComingSoon title={title(given)} />;
   };
 
@@ -16,11 +16,7 @@ export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
-  posts: {
-    load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
-    // Some are opened from a sheet, and lie over it.
-    overTabs: true,
-  },
+  posts: { load: async () => (await import("~/features/feed/posts-screen")).PostsScreen },
   post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
   comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
   likers: { load: async () => (await import("~/features/feed/likers")).Likers },
@@ -52,8 +48,14 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,
     forMembers: true,
   },
-  savedPosts: { load: soon(() => text("Saved posts")), forMembers: true },
-  savedMusic: { load: soon(() => text("Saved music")), forMembers: true },
+  savedPosts: {
+    load: async () => (await import("~/features/saved-posts/saved-posts-screen")).SavedPostsScreen,
+    forMembers: true,
+  },
+  savedMusic: {
+    load: async () => (await import("~/features/saved-music/saved-music-screen")).SavedMusicScreen,
+    forMembers: true,
+  },
   contacts: {
     load: async () => (await import("~/features/contacts/contacts-screen")).ContactsScreen,
     forMembers: true,
@@ -92,7 +94,7 @@ export const screens: ScreenTable = {
     forMembers: true,
   },
   privacyPolicy: {
-    load: async () => (await import("~/ui/privacy-policy/privacy-policy")).PrivacyPolicy,
+    load: async () => (await import("~/features/settings/privacy-policy/privacy-policy")).PrivacyPolicy,
     overTabs: true,
   },
   create: {
@@ -107,7 +109,10 @@ export const screens: ScreenTable = {
   trendingHashtags: {
     load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
   },
-  score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
+  score: {
+    load: async () => (await import("~/features/score/score-screen")).ScoreScreen,
+    forMembers: true,
+  },
   searchByMedia: {
     load: async () => (await import("~/features/search/media-search-screen")).MediaSearchScreen,
   },
@@ -115,6 +120,8 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
     overTabs: true,
   },
-  leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
+  leaderboard: {
+    load: async () => (await import("~/features/leaderboard/leaderboard-screen")).LeaderboardScreen,
+  },
   search: { load: async () => (await import("~/features/search/search-screen")).SearchScreen },
 };

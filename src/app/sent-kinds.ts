@@ -5,4 +5,6 @@ export const sentKinds: Readonly<Record<string, () => Promise<AnyKind>>> = {
   post: async () => (await import("~/features/create/publish/send-post")).newPost,
   story: async () => (await import("~/features/create/publish/send-post")).newStory,
   comment: async () => (await import("~/data/posts/comments")).newComment,
+  message: async () => (await import("~/data/chat/sent-messages")).newText,
+  chatFile: async () => (await import("~/features/chat/send-media")).newFile,
 };

@@ -4,9 +4,9 @@ import { commonText as text } from "~/core/translations";
 import { signedOut } from "~/data/http/request";
 import { prepareIntroduction } from "~/features/introduction/after-introduction";
 import { openSignIn } from "~/features/sign-in/open-sign-in";
-import { closeAll, selectTab, startNavigation, type Tab } from "~/ui/navigation";
-import { provideScreens } from "~/ui/screens";
-import { provideSignIn } from "~/ui/sign-in-gate";
+import { closeAll, selectTab, startNavigation, type Tab } from "~/ui/navigation/navigation";
+import { provideScreens } from "~/ui/navigation/screens";
+import { provideSignIn } from "~/ui/navigation/sign-in-gate";
 import { App } from "./app";
 import { screens } from "./screens";
 

@@ -1,6 +1,7 @@
-import { muteAfterAbsence } from "~/core/sound";
+import { muteAfterAbsence } from "~/core/volume";
 import { settleActs } from "~/data/account/acts";
 import { session, signedIn } from "~/data/account/session";
+import { conversations } from "~/data/chat/conversations";
 import { refreshClientMetadata } from "~/data/client/app-metadata";
 import { startBandWidthTimer } from "~/data/client/bandwidth";
 import { getBaseDomainFromServer } from "~/data/client/base-domain";
@@ -20,7 +21,7 @@ import { onPaused, onResumed } from "~/platform/life-cycle";
 import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
-import { lastBack } from "~/ui/navigation";
+import { lastBack } from "~/ui/navigation/navigation";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";
@@ -62,6 +63,7 @@ function serveAccount(): void {
     startLongPolling();
     void settleActs();
     void resumeSending();
+    if (session().hasToken) void conversations().start();
   };
   signedIn.listen(() => {
     serve();

@@ -3,9 +3,9 @@ import { firstTexts } from "./first-texts";
 
 export const text = texts({
   ...firstTexts,
-  "Hear at once when somebody likes, follows or answers you, also while Tavlo is closed.":
-    "همین که کسی پست شما را بپسندد، شما را دنبال کند یا پاسخی بدهد باخبر می‌شوید، حتی وقتی تاولو بسته است.",
+  "Find out when someone likes your post, comments or follows you, even when Tavlo is closed.":
+    "وقتی کسی پستتان را بپسندد، نظر بدهد یا دنبالتان کند باخبر می‌شوید، حتی اگر تاولو بسته باشد.",
   "Not now": "الان نه",
-  "Turn on": "روشن شود",
+  "Turn on": "روشن کردن",
   "Turn on notifications?": "اعلان‌ها روشن شود؟",
 });

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
-import { captionParts } from "./caption-parts";
+import { type CaptionPart, captionParts, messageParts } from "./caption-parts";
 import { captionDirection, textDirection } from "./text-direction";
 
-const cut = (text: string) =>
-  captionParts(text).map(({ kind, text }) => (kind === "text" ? text : `${kind}<${text}>`));
+const marked = (parts: CaptionPart[]) =>
+  parts.map(({ kind, text }) => (kind === "text" ? text : `${kind}<${text}>`));
 
 test.each([
   [
@@ -20,12 +20,31 @@ test.each([
   ["HTTPS://A.ir/p#tag?x=@y end", ["link<HTTPS://A.ir/p#tag?x=@y>", " end"]],
   ["", []],
 ])("%j falls into its parts", (text, expected) => {
-  expect(cut(text)).toEqual(expected);
+  expect(marked(captionParts(text))).toEqual(expected);
 });
 
-test("a long caption made of signs is cut at once", () => {
+test.each([
+  ["ببین www.a.de/x?y=1 را", "ببین |link<www.a.de/x?y=1>| را"],
+  [
+    "Http://a.ir, tavlo.ir! (maps.example.com).",
+    "link<Http://a.ir>|, |link<tavlo.ir>|! (|link<maps.example.com>|).",
+  ],
+  ["sara@a.com says #hi to @omid", "sara@|link<a.com>| says #hi to @omid"],
+  ["HTTP://a.ir/p at 10.30, a.company, notes.de", "HTTP://|link<a.ir/p>| at 10.30, a.company, notes.de"],
+  [".com www. http://", ".com www. http://"],
+])("the message %j holds web addresses", (text, expected) => {
+  expect(marked(messageParts(text)).join("|")).toBe(expected);
+});
+
+test.each([
+  [captionParts, "#1".repeat(20_000) + "1".repeat(20_000) + "@_".repeat(20_000)],
+  [messageParts, "a".repeat(40_000)],
+  [messageParts, "www.1".repeat(10_000)],
+  [messageParts, "a.com".repeat(10_000)],
+  [messageParts, `a.ir/${"!".repeat(40_000)}`],
+])("a long text made of signs is cut at once by %o", (cut, text) => {
   const start = performance.now();
-  captionParts("#1".repeat(20_000) + "1".repeat(20_000) + "@_".repeat(20_000));
+  cut(text);
   expect(performance.now() - start).toBeLessThan(500);
 });
 

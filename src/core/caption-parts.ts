@@ -19,11 +19,28 @@ const symbols = new RegExp(
   "giu",
 );
 
+/**
+ * Web addresses as people type them: the first word may be missing, and a sentence may end behind them. A run of letters
+ * is looked at only from its beginning, so that the time grows with the text and not with its square.
+ */
+const addresses = (() => {
+  const [letter, path] = [String.raw`[a-zA-Z\d.-]`, String.raw`a-zA-Z\d/=&#%_~*@+$-`];
+  const rest = String.raw`(?:[${path}?.!'();:,[\]]*[${path}])?`;
+  const prefixed = String.raw`(?:(?:[Hh]ttps?|ftps?)://|(?<!${letter})www\.)${letter}+\.[a-zA-Z]{2,}`;
+  const bare = String.raw`(?<!${letter})${letter}+\.(?:com|org|app|ir)\b`;
+  return new RegExp(`(?<link>(?:${prefixed}|${bare})${rest})`, "g");
+})();
+
 /** Cuts a text into hashtags, mentions, web addresses and what lies between them. */
-export function captionParts(text: string): CaptionPart[] {
+export const captionParts = (text: string): CaptionPart[] => cut(text, symbols);
+
+/** Cuts a chat message into web addresses and what lies between them. */
+export const messageParts = (text: string): CaptionPart[] => cut(text, addresses);
+
+function cut(text: string, pattern: RegExp): CaptionPart[] {
   const parts: CaptionPart[] = [];
   let end = 0;
-  for (const { 0: found, index, groups } of text.matchAll(symbols)) {
+  for (const { 0: found, index, groups } of text.matchAll(pattern)) {
     if (index > end) parts.push({ kind: "text", text: text.slice(end, index), start: end });
     parts.push({ kind: groups!.link ? "link" : groups!.tag ? "tag" : "mention", text: found, start: index });
     end = index + found.length;

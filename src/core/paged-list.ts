@@ -89,6 +89,12 @@ export class PagedList<Item> {
     this.#set({ items: change(this.state.value.items) });
   }
 
+  /** Drops all items: they are no longer for this reader. */
+  clear(): void {
+    this.#next = null;
+    this.#set({ items: [], hasMore: false });
+  }
+
   /** Puts a new item before the others and shows it. */
   begin(item: Item): void {
     this.#set({ items: [item, ...this.state.value.items], round: this.state.value.round + 1 });
@@ -105,8 +111,13 @@ export class PagedList<Item> {
     const page = await this.#source.load(url);
     if (this.#asked !== request) return done;
     if (page.ok) this.#take(page.value, url, busy === "loadingMore");
-    else
-      this.#set({ busy: null, failure: busy === "loadingMore" || !this.state.value.isLoaded ? page : null });
+    else {
+      // What the list is about has gone, or hides from this reader.
+      const isGone = busy === "refreshing" && page.status === 404;
+      if (isGone) this.clear();
+      const isLoaded = this.state.value.isLoaded && !isGone;
+      this.#set({ busy: null, isLoaded, failure: busy === "loadingMore" || !isLoaded ? page : null });
+    }
     return page.ok ? done : page;
   }
 

@@ -35,18 +35,14 @@ export const storageNames = {
   dBKeysPostInsightList: "dBKeysPostInsightList",
   dBKeysAppMetadata: "AppMetadata",
   dBKeysCulturalLabels: "CulturalLabels ",
-  dBKeysAllTopicList: "AllTopicList",
-  dBKeysImageCacheList: "dBKeysImageCacheList",
 
   // Direct chat and server events
   dbKeyDirectChat: "DirectChat",
   dbKeyPageDirectChat: "pageDirectChat",
-  dbKeyLastTimeStampDirectChat: "LastTimeStampDirectChat",
   dbKeyOffsetChat: "OffsetChat",
   dbKeyTimestampChat: "TimeStampChat",
   dbKeyOffsetEvent: "OffsetEvent",
   dbKeyTimestampEvent: "TimeStampEvent",
-  dbMessageCounter: "MessageCounter",
   dbKeyContentUrl: "ContentUrl",
   dBKeysContactDataTimeStamp: "dBKeysContactDataTimeStamp",
 
@@ -100,6 +96,7 @@ export const storageNames = {
 
   // Acts whose answer never came
   unsettledActs: "unsettledActs",
+  openWheelTurn: "openWheelTurn",
 
   // First-use hint flags
   dbKeyMuteHelper: "MuteHelper",

@@ -18,9 +18,10 @@ export function showToast(message: string, options: Partial<Omit<Toast, "message
 export function failureText({ why, status }: Failure): string {
   if (why === "offline") return text("Check your internet connection and try again.");
   if (status === 429) return text("Not so fast! Try again later.");
-  if (status === 404) return text("This is no longer there.");
+  if (status === 404) return text("This is no longer available.");
   return text("Something went wrong. Please try again.");
 }
 
-export const showFailure = (failure: Failure, options?: Parameters<typeof showToast>[1]): void =>
-  showToast(failureText(failure), options);
+export function showFailure(failure: Failure, options?: Parameters<typeof showToast>[1]): void {
+  if (!failure.isSaid) showToast(failureText(failure), options);
+}

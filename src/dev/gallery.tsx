@@ -8,10 +8,10 @@ import { theme } from "~/core/theme";
 import { language } from "~/core/translations";
 import { startSession } from "~/data/account/session";
 import { applyAppearance, setLanguage, setTheme } from "~/data/settings/appearance";
-import { Stack } from "~/ui/layers";
-import { navigation, startNavigation } from "~/ui/navigation";
-import { provideScreens } from "~/ui/screens";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Stack } from "~/ui/navigation/layers";
+import { navigation, startNavigation } from "~/ui/navigation/navigation";
+import { provideScreens } from "~/ui/navigation/screens";
 import styles from "./gallery.module.css";
 
 /** Every file in `examples/` shows the states of one group of components; its name is the group's name here. */

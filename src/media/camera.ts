@@ -41,10 +41,11 @@ const recordedSide = 720;
 
 /**
  * The phone's camera. Pictures and recordings show what `view` shows, in its shape: a front camera as a mirror, and as
- * close as it was brought. Nobody else touches the video behind the view, so an effect can take its place.
+ * close as it was brought.
  */
 export class Camera {
-  readonly view: HTMLVideoElement = document.createElement("video");
+  /** What the lens sees. */
+  readonly video: HTMLVideoElement = document.createElement("video");
   readonly state = new Notifier<CameraState>({
     ...{ status: "opening", lens: "front", hasOtherLens: false, hasLight: false, canFocus: false },
   });
@@ -52,14 +53,30 @@ export class Camera {
   #detail = details.photo;
   /** The latest request: the answer to an earlier one comes too late. */
   #asked: object | null = null;
+  /** What an effect has made of the video. */
+  #drawn: HTMLCanvasElement | null = null;
   #zoom = 1;
   #enlargement = 1;
   /** The camera's own zoom when it opened. */
   #startZoom = 1;
 
   constructor() {
-    this.view.muted = true;
-    this.view.playsInline = true;
+    this.video.muted = true;
+    this.video.playsInline = true;
+  }
+
+  /** The picture that the user sees. */
+  get view(): HTMLVideoElement | HTMLCanvasElement {
+    return this.#drawn ?? this.video;
+  }
+
+  /** A canvas takes the place of the video, also in what is being recorded; without one it comes back. */
+  show(drawn: HTMLCanvasElement | null): void {
+    const before = this.view;
+    this.#drawn = drawn;
+    if (before === this.view) return;
+    before.replaceWith(this.view);
+    this.#enlarge();
   }
 
   async open(lens: Lens = this.state.value.lens): Promise<void> {
@@ -74,8 +91,8 @@ export class Camera {
       this.#stream = stream;
       // Another app has taken it, or it was unplugged.
       this.#track!.onended = () => this.state.set({ ...this.state.value, status: "missing" });
-      this.view.srcObject = stream;
-      await this.view.play();
+      this.video.srcObject = stream;
+      await this.video.play();
       const cameras = (await devices()).length;
       if (this.#asked !== request) return;
       const abilities = this.#abilities;
@@ -103,6 +120,7 @@ export class Camera {
     this.#asked = null;
     if (this.#stream) stop(this.#stream);
     this.#stream = null;
+    this.video.srcObject = null;
   }
 
   async prepareFor(kind: keyof typeof details): Promise<void> {
@@ -121,6 +139,10 @@ export class Camera {
     this.#zoom = Math.min(Math.max(zoom, range ? range.min / this.#startZoom : 1), most);
     this.#enlargement = range ? 1 : this.#zoom;
     if (range) void this.#wish({ zoom: this.#zoom * this.#startZoom });
+    this.#enlarge();
+  }
+
+  #enlarge(): void {
     this.view.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
   }
 
@@ -128,8 +150,8 @@ export class Camera {
   async focusAt(x: number, y: number): Promise<void> {
     const seen = this.#seen(this.#shape);
     const place = {
-      x: (seen.x + (this.#isMirror ? 1 - x : x) * seen.width) / this.view.videoWidth,
-      y: (seen.y + y * seen.height) / this.view.videoHeight,
+      x: (seen.x + (this.#isMirror ? 1 - x : x) * seen.width) / this.#size.width,
+      y: (seen.y + y * seen.height) / this.#size.height,
     };
     await this.#wish({ pointsOfInterest: [place], focusMode: "single-shot" });
   }
@@ -168,20 +190,23 @@ export class Camera {
     const show = () => {
       const seen = this.#seen(shape);
       const isAsItIs =
-        !this.#isMirror && Math.abs(seen.width - width) < 2 && Math.abs(seen.height - height) < 2;
+        !this.#drawn &&
+        !this.#isMirror &&
+        Math.abs(seen.width - width) < 2 &&
+        Math.abs(seen.height - height) < 2;
       if (isAsItIs && recorded.showPart) {
-        recorded.showPart(this.view, { x: even(seen.x), y: even(seen.y), width, height });
+        recorded.showPart(this.video, { x: even(seen.x), y: even(seen.y), width, height });
       } else {
         this.#draw(context);
         recorded.showCanvas();
       }
-      next = this.view.requestVideoFrameCallback(show);
+      next = this.video.requestVideoFrameCallback(show);
     };
     show();
     return {
       track: recorded.track,
       stop: () => {
-        this.view.cancelVideoFrameCallback(next);
+        this.video.cancelVideoFrameCallback(next);
         recorded.track.stop();
       },
     };
@@ -197,6 +222,11 @@ export class Camera {
 
   get #isMirror(): boolean {
     return this.state.value.lens === "front";
+  }
+
+  /** Of the view's picture, in its pixels. */
+  get #size(): { width: number; height: number } {
+    return this.#drawn ?? { width: this.video.videoWidth, height: this.video.videoHeight };
   }
 
   /** Width by height. */
@@ -227,10 +257,10 @@ export class Camera {
 
   /** The part of the camera's picture that a view of this shape shows, in its pixels. */
   #seen(shape: number, enlargement = this.#enlargement) {
-    const { videoWidth, videoHeight } = this.view;
-    const width = Math.min(videoWidth, videoHeight * shape) / enlargement;
+    const whole = this.#size;
+    const width = Math.min(whole.width, whole.height * shape) / enlargement;
     const height = width / shape;
-    return { x: (videoWidth - width) / 2, y: (videoHeight - height) / 2, width, height };
+    return { x: (whole.width - width) / 2, y: (whole.height - height) / 2, width, height };
   }
 
   #draw(context: CanvasRenderingContext2D): void {
@@ -242,7 +272,11 @@ export class Camera {
 }
 
 function stop(stream: MediaStream): void {
-  for (const track of stream.getTracks()) track.stop();
+  for (const track of stream.getTracks()) {
+    // Browsers keep the track, and with it whoever listens to it.
+    track.onended = null;
+    track.stop();
+  }
 }
 
 const devices = async (): Promise<readonly MediaDeviceInfo[]> =>

@@ -1,5 +1,3 @@
-export type Turn = 0 | 90 | 180 | 270;
-
 /** A part of something, in fractions of its width and height. */
 export interface Part {
   readonly x: number;
@@ -18,10 +16,11 @@ export interface Layer {
   /** Where it lies, in fractions of the frame. Without it, the whole frame. */
   readonly box?: Part;
   readonly fit?: "cover" | "contain" | "fill";
-  /** Done in this order: turned, mirrored, cropped, fitted. */
-  readonly turn?: Turn;
+  /** Done in this order: mirrored, cropped, fitted. */
   readonly isMirrored?: boolean;
   readonly crop?: Part;
+  /** Turns it with its box around their middle, in radians. */
+  readonly angle?: number;
   /** The second of the file with which it begins. */
   readonly from?: number;
   /** The seconds of the composition in which it shows. Without them, always. */

@@ -1,4 +1,4 @@
-import type { Part, Span } from "./composition";
+import type { Layer, Part, Sound, Span } from "./composition";
 import type { SourceMedia } from "./source-media";
 
 /** A colour filter over the item, or over some of its seconds. */
@@ -31,7 +31,7 @@ export interface AddedSound {
   readonly title: string;
   readonly file: Blob;
   /** The part of it that plays. */
-  readonly part: Span | null;
+  readonly part: Span;
 }
 
 /**
@@ -50,11 +50,25 @@ export interface Edits {
   readonly cover: number | Blob;
 }
 
-/** One picture or video of a post in the making. A changed item is a new one with the same id. */
+/** The frame that an item lies in, where that isn't its own: a story's, or a duet's. */
+export interface Stage {
+  readonly width: number;
+  readonly height: number;
+  /** Where the item lies, and how far it is turned around its middle. What is put on it may lie anywhere in the frame. */
+  readonly box: Part;
+  readonly angle?: number;
+  /** From back to front: the item blurred, or the other video of a duet. */
+  readonly under: readonly Layer[];
+  readonly sounds: readonly Sound[];
+}
+
+/** One picture or video in the making. A changed item is a new one with the same id. */
 export interface DraftItem {
   readonly id: string;
   readonly source: SourceMedia;
   readonly edits: Edits;
+  /** Without one its frame is its own crop. */
+  readonly stage?: Stage;
 }
 
 export const noEdits: Edits = { crop: null, part: null, filters: [], overlays: [], sound: null, cover: 0 };

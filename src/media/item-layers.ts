@@ -11,7 +11,7 @@ export const filterLayer = (file: Blob): Layer => ({
 });
 
 /** The colour filters of an item. A moving one runs with the seconds of the file, so that a trim doesn't shift it. */
-export function filterLayers(item: DraftItem): readonly Layer[] {
+function filterLayers(item: DraftItem): readonly Layer[] {
   const [first] = keptSpan(item);
   return item.edits.filters.flatMap(({ file, shownIn }): Layer[] => {
     if (!shownIn) return [{ ...filterLayer(file), from: first }];
@@ -20,19 +20,28 @@ export function filterLayers(item: DraftItem): readonly Layer[] {
   });
 }
 
-/** What lies on the item itself, or only on the cover of a video. */
-export const overlayLayers = ({ edits }: DraftItem, isOnCover: boolean): readonly Layer[] =>
+/** What lies on the item itself, or only on the cover of a video. On a stage it lies in all of its frame. */
+export const overlayLayers = ({ edits, stage }: DraftItem, isOnCover: boolean): readonly Layer[] =>
   edits.overlays
     .filter((overlay) => (overlay.isOnCover ?? false) === isOnCover)
     .map(({ picture, crop = edits.crop }) => {
-      const box = partWithin(crop ?? whole, edits.crop ?? whole);
+      const box = stage ? whole : partWithin(crop ?? whole, edits.crop ?? whole);
       return { file: picture, kind: "picture", fit: "fill", box };
     });
 
-/** An item as it comes out, from back to front, in a frame with the shape of its crop. */
+/** What lies over an item: its filters, and what was put on it. */
+export const layersOver = (item: DraftItem): readonly Layer[] => [
+  ...filterLayers(item),
+  ...overlayLayers(item, false),
+];
+
+/** An item as it comes out, from back to front, in the frame of its stage or with the shape of its crop. */
 export function layersOf(item: DraftItem): readonly Layer[] {
-  const { source, edits } = item;
+  const { source, edits, stage } = item;
   const { file, kind } = source;
   const own: Layer = { file, kind, crop: edits.crop ?? undefined, fit: "fill", from: keptSpan(item)[0] };
-  return [own, ...filterLayers(item), ...overlayLayers(item, false)];
+  if (!stage) return [own, ...layersOver(item)];
+  const { box, angle } = stage;
+  const colored = [own, ...filterLayers(item)].map((layer) => ({ ...layer, box, angle }));
+  return [...stage.under, ...colored, ...overlayLayers(item, false)];
 }

@@ -5,21 +5,20 @@ import { overlayLayers } from "./item-layers";
 import { coverSecond, keptSpan } from "./kept-seconds";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
-import { narrowest, type Size } from "./sizes";
+import { type FileLimits, postLimits, type Size } from "./sizes";
 import { stillOf } from "./stills";
 import { toComposition } from "./to-composition";
 
-const mostAsItIs = { bytes: 30 * 2 ** 20, bitRate: 3_500_000 };
-
 /** Whether a video can be sent without coding it anew: it is small enough, and nothing was done to its pictures. */
-async function isFineAsItIs(item: DraftItem): Promise<boolean> {
+async function isFineAsItIs(item: DraftItem, limits: FileLimits): Promise<boolean> {
   const { source, edits } = item;
   const { file, width, seconds } = source;
   const { crop, part, sound, filters } = edits;
-  const isChanged = crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
+  const isChanged =
+    item.stage || crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
   if (!seconds || isChanged) return false;
-  const isSmall = file.size <= mostAsItIs.bytes && (file.size * 8) / seconds <= mostAsItIs.bitRate;
-  return isSmall && width > narrowest && (await mediaJob("look", file))?.isSendable === true;
+  const isSmall = file.size <= limits.bytes && (file.size * 8) / seconds <= limits.bitRate;
+  return isSmall && width > limits.narrowest && (await mediaJob("look", file))?.isSendable === true;
 }
 
 /**
@@ -38,16 +37,20 @@ async function makeCover(item: DraftItem, video: File, size: Size, signal?: Abor
 }
 
 /** What is sent of an item: a picture, or the cover of a video and the video. Nothing tells where it was taken. */
-export async function makeFiles(item: DraftItem, options: JobOptions): Promise<readonly UploadFile[]> {
+export async function makeFiles(
+  item: DraftItem,
+  options: JobOptions,
+  limits = postLimits,
+): Promise<readonly UploadFile[]> {
   const { signal } = options;
-  if (await isFineAsItIs(item)) {
+  if (await isFineAsItIs(item, limits)) {
     const { file, width, height } = item.source;
     const copy = await mediaJob("rewrap", file, options);
     const video = new File([copy], "video.mp4", { type: copy.type });
     const cover = await makeCover(item, video, { width, height }, signal);
     return [cover, video].map((file) => ({ file, width, height }));
   }
-  const composition = await toComposition(item);
+  const composition = toComposition(item, limits);
   const { width, height, seconds } = composition;
   const made = await compose(composition, options);
   const cover = seconds === null ? [] : [await makeCover(item, made, { width, height }, signal)];

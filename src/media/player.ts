@@ -1,4 +1,4 @@
-import { volume } from "~/core/sound";
+import { volume } from "~/core/volume";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { giveBackElement, takeElement } from "./media-elements";
 

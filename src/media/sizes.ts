@@ -12,16 +12,35 @@ export const even = (length: number) => Math.trunc(length) + (Math.trunc(length)
 /** Pixels along either side of a video. */
 export const largestVideo = 2000;
 const widest = { picture: 1080, video: 720 };
-export const narrowest = 400;
 
-/** How large an item is without what was cropped away. */
-export function ownSize({ source, edits }: DraftItem): Size {
+/** What a file that is sent somewhere may be. */
+export interface FileLimits {
+  /** A video within these isn't coded anew. */
+  readonly bytes: number;
+  readonly bitRate: number;
+  /** What is no wider than this is made so wide. */
+  readonly narrowest: number;
+}
+export const postLimits: FileLimits = { bytes: 30 * 2 ** 20, bitRate: 3_500_000, narrowest: 400 };
+export const messageLimits: FileLimits = {
+  bytes: 25 * 2 ** 20,
+  bitRate: Number.POSITIVE_INFINITY,
+  narrowest: 0,
+};
+
+/** How large the frame of an item is: its stage, or itself without what was cropped away. */
+export function ownSize({ source, edits, stage }: DraftItem): Size {
+  if (stage) return { width: even(stage.width), height: even(stage.height) };
   const { width, height } = edits.crop ?? whole;
   return { width: even(source.width * width), height: even(source.height * height) };
 }
 
 /** How large a picture or video of this size is sent. */
-export function sentSize({ width, height }: Size, kind: "picture" | "video"): Size {
+export function sentSize(
+  { width, height }: Size,
+  kind: "picture" | "video",
+  { narrowest } = postLimits,
+): Size {
   let scale = Math.min(Math.max(width, narrowest), widest[kind]) / width;
   // A narrow strip of a video would grow beyond what players take.
   if (kind === "video") scale = Math.min(scale, largestVideo / height);

@@ -8,10 +8,10 @@ import { largestVideo, type Size, sentSize } from "./sizes";
 import type { SourceMedia } from "./source-media";
 import type { Found } from "./worker/look";
 
-export type Refusal = "unsupported" | "damaged" | "tooLarge" | "cancelled";
-export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Refusal };
+type Reason = "unsupported" | "damaged" | "tooLarge" | "cancelled";
+export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Reason };
 
-const refuse = (reason: Refusal): TakenIn => ({ ok: false, reason });
+const refuse = (reason: Reason): TakenIn => ({ ok: false, reason });
 
 async function takePicture(file: File, isHeic: boolean, options: JobOptions): Promise<TakenIn> {
   const picture = await mediaJob("readPicture", file, options);
@@ -75,12 +75,15 @@ async function takeVideo(file: File, options: JobOptions): Promise<TakenIn> {
 
 /**
  * Takes in a picture or video of the phone, whatever its name. The browser shows what comes out upright; a file that it
- * shows so already is taken as it is.
+ * shows so already is taken as it is. With `isPicture` videos are refused.
  */
-export async function takeIn(file: File, options: JobOptions = {}): Promise<TakenIn> {
+export async function takeIn(
+  file: File,
+  { isPicture = false, ...options }: JobOptions & { isPicture?: boolean } = {},
+): Promise<TakenIn> {
   try {
     const signature = await readSignature(file);
-    if (!signature) return refuse("unsupported");
+    if (!signature || (isPicture && signature === "video")) return refuse("unsupported");
     const taken = await (signature === "video"
       ? takeVideo(file, options)
       : takePicture(file, signature === "heic", options));

@@ -1,16 +1,23 @@
-import type { Composition } from "./composition";
+import type { Composition, Sound } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { layersOf } from "./item-layers";
 import { keptSpan } from "./kept-seconds";
-import { ownSize, type Size, sentSize } from "./sizes";
-import { probeSound } from "./sounds";
+import { type FileLimits, ownSize, postLimits, sentSize } from "./sizes";
 
 /** A picture under an animated filter becomes a video, at least this long. */
 const shortestClip = 1.25;
 
-/** What the user has made of an item: as large as posts are sent, or as large as it is itself. */
-export async function toComposition(item: DraftItem, size: "sent" | "own" = "sent"): Promise<Composition> {
-  const { source, edits } = item;
+/**
+ * What the user has made of an item: as large as it is sent within some limits, or as it is itself, or for the screen,
+ * which needs fewer pixels of a picture.
+ */
+export function toComposition(
+  draft: DraftItem,
+  use: FileLimits | "own" | "screen" = postLimits,
+): Composition {
+  const { shown } = draft.source;
+  const item = use === "screen" ? { ...draft, source: { ...draft.source, file: shown as File } } : draft;
+  const { source, edits, stage } = item;
   const layers = layersOf(item);
   const isVideo = layers.some(({ kind }) => kind !== "picture");
   const [first, last] = keptSpan(item);
@@ -19,17 +26,17 @@ export async function toComposition(item: DraftItem, size: "sent" | "own" = "sen
     seconds = Math.max(shortestClip, ...edits.filters.map(({ seconds }) => seconds));
   }
 
-  const sounds = [];
+  const sounds: Sound[] = [...(stage?.sounds ?? [])];
   if (edits.sound) {
     const { file, part } = edits.sound;
-    const [from, to] = part ?? [0, (await probeSound(file)).seconds];
-    seconds = Math.min(seconds, to - from);
-    sounds.push({ file, from });
+    // The video ends with its sound.
+    seconds = Math.min(seconds, part[1] - part[0]);
+    sounds.push({ file, from: part[0] });
   } else if (source.hasSound) sounds.push({ file: source.file, from: first });
 
-  const own: Size = ownSize(item);
+  const own = ownSize(item);
   return {
-    ...(size === "own" ? own : sentSize(own, isVideo ? "video" : "picture")),
+    ...(typeof use === "string" ? own : sentSize(own, isVideo ? "video" : "picture", use)),
     seconds: isVideo ? seconds : null,
     layers,
     sounds: isVideo ? sounds : [],

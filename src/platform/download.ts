@@ -1,8 +1,8 @@
 import { os } from "./device";
 
 interface DownloadOptions {
-  /** From 0 to 100; never called where the size isn't known. */
-  onProgress?: (percent: number) => void;
+  /** From 0 to 1; never called where the size isn't known. */
+  onProgress?: (share: number) => void;
   signal?: AbortSignal;
 }
 
@@ -26,7 +26,7 @@ export async function download(
     for (let next = await reader.read(); !next.done; next = await reader.read()) {
       parts.push(next.value);
       received += next.value.length;
-      if (total) onProgress?.((received / total) * 100);
+      if (total) onProgress?.(received / total);
     }
     return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });
   } catch {
@@ -47,5 +47,9 @@ export function saveFile(file: File): void {
 export const savesByShareSheet = (file: File): boolean =>
   os === "ios" && navigator.canShare?.({ files: [file] }) === true;
 
-/** A user who closes the sheet has chosen as well. */
-export const shareFile = (file: File): Promise<void> => navigator.share({ files: [file] }).catch(() => {});
+/** False where the user closes the sheet. */
+export const shareFile = (file: File): Promise<boolean> =>
+  navigator.share({ files: [file] }).then(
+    () => true,
+    () => false,
+  );

@@ -1,7 +1,14 @@
-/** Null where the user or the browser keeps it from the app. Its sound is recorded as it is, also beside a player. */
-export async function openMicrophone(): Promise<MediaStreamTrack | null> {
+interface MicrophoneOptions {
+  /** Takes out what the phone itself plays. It also changes voices and music, so usually all is heard as it is. */
+  echoCancellation?: boolean;
+}
+
+/** Null where the user or the browser keeps it from the app. */
+export async function openMicrophone({
+  echoCancellation = false,
+}: MicrophoneOptions = {}): Promise<MediaStreamTrack | null> {
   try {
-    const stream = await navigator.mediaDevices.getUserMedia({ audio: { echoCancellation: false } });
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: { echoCancellation } });
     return stream.getAudioTracks()[0]!;
   } catch {
     return null;

@@ -2,16 +2,18 @@ import { texts } from "~/core/translations";
 
 /** What the start of the app already shows. */
 export const firstTexts = {
-  "{price} R": "{price} ریال",
-  "Failed to load image": "عکس بارگذاری نشد",
   "Press Back once more to leave.": "برای خروج یک بار دیگر بازگشت را بزنید.",
   "Pull down to refresh": "برای تازه‌سازی پایین بکشید",
   Refresh: "تازه‌سازی",
   "Refreshing…": "در حال تازه‌سازی…",
   "Release to refresh": "رها کنید تا تازه شود",
   "Show less": "نمایش کمتر",
-  "Show the original post": "نمایش پست اصلی",
+  "Show original post": "نمایش پست اصلی",
+  "The photo couldn’t be loaded": "عکس بارگذاری نشد",
+  Sound: "صدا",
+  "Turn the sound on and off": "روشن و خاموش کردن صدا",
   "Up to date": "تازه شد",
+  "{price} rials": "{price} ریال",
 };
 
 export const text = texts(firstTexts);

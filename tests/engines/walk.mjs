@@ -68,7 +68,7 @@ const steps = {
       await user.find("Share");
       if (await user.isThere("Save to gallery")) {
         await user.tap("Save to gallery");
-        await user.sees("Saved to your gallery");
+        await user.sees("Saved to your phone");
         saved.add(isVideo);
       } else {
         // Beside the menu.

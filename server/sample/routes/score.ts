@@ -9,11 +9,11 @@ import { type Person, type Reward, rewards } from "../world";
 
 /** By position: English first, Persian second. */
 const names: Record<Reward, [en: string, fa: string]> = {
-  DAILY: ["Daily wheel", "گردونه روزانه"],
+  DAILY: ["Daily wheel", "گردونهٔ روزانه"],
   POST: ["New posts", "پست‌های تازه"],
   LIKE: ["Likes given", "پسندیدن پست‌ها"],
   COMMENT: ["Comments", "نظرها"],
-  FOLLOW: ["Pages followed", "دنبال کردن صفحه‌ها"],
+  FOLLOW: ["Accounts followed", "دنبال کردن حساب‌ها"],
   INVITE: ["Friends invited", "دعوت از دوستان"],
 };
 

@@ -3,9 +3,10 @@ import { noAnswer, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { as, request } from "../http/request";
+import { withinRequest } from "../http/send";
 import { truth } from "../record";
 import { entry } from "../store/box";
-import { replaceInteractions } from "./interaction-sets";
+import { replaceInteractions, type savedPosts } from "./interaction-sets";
 import { Interactions } from "./login";
 import { box, session } from "./session";
 
@@ -31,6 +32,14 @@ export async function loadInteractions(): Promise<Outcome<Interactions>> {
   return known;
 }
 
+/**
+ * The server has listed things that the account has saved. Where another device has added one that isn't known here yet,
+ * its record is fetched: without that it can't be taken off.
+ */
+export async function hearOf(set: typeof savedPosts, listed: readonly string[]): Promise<void> {
+  if (!listed.every(set.has)) await loadInteractions();
+}
+
 /** Brings device and server to agree again where the answer to an act was lost. Called whenever the server can be reached. */
 export async function settleActs(): Promise<void> {
   if (underWay > 0 || !session().hasToken || !box().get(isUnsettled)) return;
@@ -39,17 +48,19 @@ export async function settleActs(): Promise<void> {
 
 /**
  * Sends something that changes the account: a like, a follow. It may have happened although no answer came, also where
- * the app was closed meanwhile: then the server is asked, at once or as soon as it can be reached. Nothing is sent twice.
+ * the app was closed meanwhile: then the server is asked, at once or as soon as it can be reached. Nothing is sent twice, and nobody waits for a dead line
+ * longer than for one request.
  */
 export async function act<Value>(send: () => Promise<Outcome<Value>>): Promise<Outcome<Value>> {
   const isClear = underWay === 0 && !box().get(isUnsettled);
   box().put(isUnsettled, true);
   underWay++;
+  const begun = performance.now();
   const outcome = await send();
   underWay--;
   ended++;
   if (outcome.ok || outcome.why === "refused") {
     if (isClear && underWay === 0) box().put(isUnsettled, false);
-  } else await settleActs();
+  } else await withinRequest(begun, settleActs());
   return outcome;
 }

@@ -1,14 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { ChatMessage, Conversation } from "../chat/chat";
-import { addMessage, eventCursor, messagesWith } from "../chat/chat-store";
-import { directChats } from "../chat/direct-chats";
+import { ChatMessage } from "../chat/chat";
+import { conversations } from "../chat/conversations";
+import { eventCursor } from "../events/event-cursor";
 import {
   getNotification,
   newNotification,
   receivePush,
   takeOverPushes,
 } from "../notifications/notifications";
-import { Page } from "../people/page";
 import { forYouPages } from "../posts/explore-store";
 import { clearTraces } from "./clear-traces";
 import { box, startSession } from "./session";
@@ -26,8 +25,11 @@ test("whoever picks up the phone after a sign-out finds nothing of the account",
   vi.stubGlobal("caches", { delete: deleted });
   const reported = vi.spyOn(globalThis, "reportError").mockReturnValue();
   await startSession();
-  directChats.change(() => [Conversation.create({ peer: Page.create({ pageId: "omid" }), unreadCount: 2 })]);
-  addMessage(ChatMessage.create({ encryptedBody: "secret" }), "omid");
+  const { store, take } = conversations();
+  await store.opened;
+  take("omid", [
+    ChatMessage.create({ encryptedBody: "secret", creationTimestampUuid: "a", creationTimestamp: 1 }),
+  ]);
   box().put(eventCursor.offset, 7);
   forYouPages.start(JSON.stringify({ name: "for sara", links: [] }));
   receivePush({ type: "COMMENT", pageName: "omid", body: "nice" });
@@ -35,7 +37,7 @@ test("whoever picks up the phone after a sign-out finds nothing of the account",
   await clearTraces();
   await takeOverPushes();
 
-  expect([directChats.all, box().get(messagesWith("omid")), await forYouPages.get()]).toEqual([[], [], []]);
+  expect([store.rows.value, store.messages("omid"), await forYouPages.get()]).toEqual([[], [], []]);
   expect(box().get(eventCursor.offset)).toBeNull();
   expect([getNotification(), newNotification.value]).toEqual([0, null]);
   expect(notification.close).toHaveBeenCalledOnce();

@@ -1,18 +1,24 @@
 import { deletePictures } from "~/platform/picture-cache";
-import { eventCursor } from "../chat/chat-store";
-import { directChats } from "../chat/direct-chats";
+import { conversations } from "../chat/conversations";
+import { eventCursor } from "../events/event-cursor";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
 import { box } from "./session";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,
- * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of them clears.
+ * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of
+ * them clears.
  */
 export async function clearTraces(...more: readonly Promise<void>[]): Promise<void> {
-  directChats.forget();
   for (const { key } of Object.values(eventCursor)) box().delete({ key });
   // One that fails doesn't keep the others.
-  const cleared = await Promise.allSettled([clearCopies(), deletePictures(), endNotifications(), ...more]);
+  const cleared = await Promise.allSettled([
+    conversations().forget(),
+    clearCopies(),
+    deletePictures(),
+    endNotifications(),
+    ...more,
+  ]);
   for (const result of cleared) if (result.status === "rejected") reportError(result.reason);
 }

@@ -9,7 +9,7 @@ import {
   isPublicProfile,
   profilePictureLink,
 } from "./account-values";
-import { followRequests, replaceInteractions } from "./interaction-sets";
+import { replaceInteractions } from "./interaction-sets";
 import type { LoginResponse } from "./login";
 import { box, installAccount, session } from "./session";
 
@@ -21,7 +21,6 @@ export async function enterAccount(login: LoginResponse): Promise<boolean> {
   const invitation = box().get(inviteCode);
   await installAccount(login.token, login.profilePicture ?? "", (accountBox) => {
     replaceInteractions(login, accountBox);
-    followRequests.replace(login.followingRequests, accountBox);
     accountBox.put(profilePictureLink, login.profilePicture ?? "");
     accountBox.put(isPublicProfile, login.isPublic ?? true);
     accountBox.put(accountCategory, login.accountCategory ?? "");

@@ -76,4 +76,6 @@ export function replaceInteractions(known: Interactions, owner: Box = box()): vo
   followedPages.replace(known.followedPages, owner);
   followedTags.replace(known.followedTags, owner);
   reportedPosts.replace(known.blockedPosts, owner);
+  const { followingRequests: requests } = known;
+  if (Array.isArray(requests)) followRequests.replace(requests.map(String), owner);
 }

@@ -1,7 +1,7 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { as, request, sessionRequest } from "../http/request";
-import { type Infer, list, record, text, truth } from "../record";
+import { anything, type Infer, list, record, text, truth } from "../record";
 import { Interaction } from "./interaction";
 import { session } from "./session";
 
@@ -16,7 +16,11 @@ const activities = {
 };
 
 /** All that the account has done so far, as the server knows it. */
-export const Interactions = record(activities);
+export const Interactions = record({
+  ...activities,
+  /** Not every server names them here. */
+  followingRequests: anything,
+});
 export type Interactions = Infer<typeof Interactions>;
 
 /** What a sign-in brings: the session token, and all that the account has done so far. */

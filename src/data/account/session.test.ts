@@ -2,7 +2,8 @@ import { setTimeout as wait } from "node:timers/promises";
 import { expect, test, vi } from "vitest";
 import { askedBy, connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { chatEvents } from "../chat/chat-events";
-import { eventCursor, messagesWith } from "../chat/chat-store";
+import { conversations } from "../chat/conversations";
+import { eventCursor } from "../events/event-cursor";
 import { startLongPolling, stopLongPolling } from "../events/long-polling";
 import { serverEvents } from "../events/server-events";
 import { hasCookie } from "../http/headers";
@@ -43,6 +44,7 @@ async function answer(request: Request): Promise<Response> {
           chatId: [account, `friend of ${account}`].sort().join(","),
           sender: `friend of ${account}`,
           creationTimestampUuid: String(answered),
+          creationTimestamp: answered,
         },
       }
     : {
@@ -106,8 +108,9 @@ test("200 switches under way put nothing of one account into the other", async (
     ["omid", "sara"],
   ] as const) {
     // From storage, as a new start finds it.
-    await (await Box.open(await accountBoxName(account))).close();
-    await switchAccount(await accountBoxName(account));
+    const boxName = await accountBoxName(account);
+    for (const name of [boxName, `${boxName}.chats`]) await (await Box.open(name)).close();
+    await switchAccount(boxName);
     await restarting;
     expect(session().userName).toBe(account);
     expect(hasCookie()).toBe(true);
@@ -115,7 +118,9 @@ test("200 switches under way put nothing of one account into the other", async (
     const followed = followedPages.all.map(({ id }) => id!.split(" ")[0]);
     expect(followed.length).toBeGreaterThan(50);
     expect(new Set(followed)).toEqual(new Set([account]));
-    expect(box().get(messagesWith(`friend of ${account}`)).length).toBeGreaterThan(10);
-    expect(box().get(messagesWith(`friend of ${other}`))).toEqual([]);
+    const { store } = conversations();
+    await store.opened;
+    expect(store.messages(`friend of ${account}`).length).toBeGreaterThan(10);
+    expect(store.messages(`friend of ${other}`)).toEqual([]);
   }
 }, 60_000);

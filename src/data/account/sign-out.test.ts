@@ -1,10 +1,8 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { done, refused } from "~/core/outcome";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
-import { ChatMessage, Conversation } from "../chat/chat";
-import { addMessage, messagesWith } from "../chat/chat-store";
-import { directChats } from "../chat/direct-chats";
-import { Page } from "../people/page";
+import { ChatMessage } from "../chat/chat";
+import { conversations } from "../chat/conversations";
 import { themeSetting } from "../settings/settings";
 import { Box } from "../store/box";
 import { accountBoxName, listAccounts } from "./accounts";
@@ -29,13 +27,17 @@ beforeAll(async () => {
 async function signInAndWrite(number: number, message: string): Promise<void> {
   await signIn(number);
   await startSession();
-  directChats.change(() => [Conversation.create({ peer: Page.create({ pageId: "emma" }) })]);
-  addMessage(ChatMessage.create({ encryptedBody: message }), "emma");
+  const { store, take } = conversations();
+  await store.opened;
+  take("emma", [
+    ChatMessage.create({ encryptedBody: message, creationTimestampUuid: "a", creationTimestamp: 1 }),
+  ]);
 }
-const written = () =>
-  box()
-    .get(messagesWith("emma"))
-    .map(({ encryptedBody }) => encryptedBody);
+async function written() {
+  const { store } = conversations();
+  await store.opened;
+  return store.messages("emma").map(({ encryptedBody }) => encryptedBody);
+}
 
 test("the next account takes over with its own chats, and nothing is left of the old one", async () => {
   await signInAndWrite(1, "from sara");
@@ -48,7 +50,7 @@ test("the next account takes over with its own chats, and nothing is left of the
   expect(restarted).toHaveBeenCalledOnce();
   await startSession();
   expect(session().userName).toBe("sara");
-  expect(written()).toEqual(["from sara"]);
+  expect(await written()).toEqual(["from sara"]);
   expect((await listAccounts()).map(({ userName }) => userName)).toEqual(["sara"]);
   // Only how the app looked to omid.
   expect((await Box.open(await accountBoxName("omid"))).keys()).toEqual([themeSetting.key]);
@@ -58,7 +60,7 @@ test("a refusal leaves all as it is; a server that knows the session no longer d
   status = 500;
   restarted.mockClear();
   expect(await signOut()).toEqual(refused(500));
-  expect([session().userName, written()]).toEqual(["sara", ["from sara"]]);
+  expect([session().userName, await written()]).toEqual(["sara", ["from sara"]]);
   expect(restarted).not.toHaveBeenCalled();
 
   box().put(themeSetting, "light");
@@ -66,6 +68,6 @@ test("a refusal leaves all as it is; a server that knows the session no longer d
   expect(await signOut()).toEqual(done);
   await startSession();
   expect(session().hasToken).toBe(false);
-  expect(written()).toEqual([]);
+  expect(await written()).toEqual([]);
   expect(box().get(themeSetting)).toBe("light");
 });

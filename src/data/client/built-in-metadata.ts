@@ -58,11 +58,11 @@ const firstTab = (name: "recent" | "hottest") =>
   FirstTabs.create({ trendingMusic: name, trendingHashtag: name, newMusic: name });
 
 const cultures = {
-  Turkish: "ترکی",
+  Azerbaijani: "ترکی",
   Gilaki: "گیلکی",
   Kurdish: "کردی",
   Luri: "لری",
-  Mazani: "مازنی",
+  Mazandarani: "مازنی",
   Mashhadi: "مشهدی",
   Isfahani: "اصفهانی",
   Shirazi: "شیرازی",

@@ -1,5 +1,6 @@
 import { box } from "../account/session";
 import { type Links, LinkType } from "../links";
+import type { Content } from "../posts/post";
 import { mediaQualitySetting } from "../settings/settings";
 import { clientMetadata } from "./app-metadata";
 import { carriedLink, type MediaKind } from "./bandwidth";
@@ -51,3 +52,13 @@ export const selectSmallTileImageUrl = selector({
   standard: "low",
   best: "medium",
 });
+
+/** Where the media of a post's page or of a story lie: a video with its still, or a picture alone. */
+export function addressesOf({ contentType, links, thumbnail }: Content): {
+  video: string | null;
+  picture: string | null;
+} {
+  return contentType === "VIDEO"
+    ? { video: selectFeedVideoUrl(links), picture: selectFeedThumbnailUrl(thumbnail?.links) }
+    : { video: null, picture: selectFeedImageUrl(links) };
+}

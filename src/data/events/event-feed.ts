@@ -1,11 +1,12 @@
 import { wait } from "~/core/wait";
 import { deviceId } from "~/platform/device";
 import { settleActs } from "../account/acts";
-import { box, session } from "../account/session";
-import type { Cursor } from "../chat/chat-store";
+import { session } from "../account/session";
+import { setCookie } from "../http/headers";
 import { endSession } from "../http/request";
 import { type Reply, send } from "../http/send";
 import { anything, type Infer, integer, record, text } from "../record";
+import type { Box, Entry } from "../store/box";
 import { readServerEvent, type ServerEvent } from "./server-event";
 
 const EventAnswer = record({
@@ -19,17 +20,23 @@ export type EventAnswer = Infer<typeof EventAnswer>;
 
 const EventEntry = record({ deviceId: text, event: text, data: anything });
 
+/** How far the account has read a feed; both are absent before the first answer. */
+export interface Cursor {
+  offset: Entry<number | null>;
+  timestamp: Entry<number | null>;
+}
+
 /** Events that the server hands out while a request of the app waits there. */
 export interface EventFeed {
   url(): string;
+  /** Keeps the cursor, and what the events change. */
+  box(): Promise<Box>;
   cursor: Cursor;
   /** Seconds that the start of the app has for itself. */
   startAfter: number;
   /** Whether the feed also tells what was done on this very device. */
   tellsOwnActs: boolean;
   apply(event: ServerEvent): void;
-  /** Called with all events of an answer that could be applied, in their order. */
-  announce?(events: readonly ServerEvent[]): void;
   /** Seconds until the next question. */
   pauseAfter(answer: EventAnswer): number;
   /** The server has dropped the cursor: brings the account up to date without it. False: that has failed. */
@@ -39,10 +46,10 @@ export interface EventFeed {
 export const secondsOr = (value: unknown, absent: number): number =>
   Number.isInteger(value) ? (value as number) : absent;
 
-function address(feed: EventFeed): string {
+function address(feed: EventFeed, box: Box): string {
   const url = new URL(feed.url());
-  const offset = box().get(feed.cursor.offset);
-  const timestamp = box().get(feed.cursor.timestamp);
+  const offset = box.get(feed.cursor.offset);
+  const timestamp = box.get(feed.cursor.timestamp);
   url.searchParams.set("deviceId", deviceId);
   if (offset !== null) url.searchParams.set("lastOffset", String(offset));
   if (timestamp !== null) url.searchParams.set("lastServerTimestamp", String(timestamp));
@@ -51,45 +58,41 @@ function address(feed: EventFeed): string {
 
 /** An event that can't be read or applied is left out; the others count. */
 function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
-  const applied: ServerEvent[] = [];
   for (const json of entries) {
     try {
       const entry = EventEntry.fromJson(json);
       if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
-      if (!event) continue;
-      feed.apply(event);
-      applied.push(event);
+      if (event) feed.apply(event);
     } catch (error) {
       reportError(error);
     }
   }
-  if (applied.length > 0) feed.announce?.(applied);
 }
 
 /** What the events did and how far they were read is stored in one step, so that none is lost or counts twice. */
-function take(feed: EventFeed, reply: Reply): number | null {
+function take(feed: EventFeed, box: Box, reply: Reply): number | null {
   const answer = EventAnswer.fromJson(reply.json);
   if (!answer) return null;
   if (Array.isArray(answer.events)) applyAll(feed, answer.events);
-  if (answer.serverTimestamp !== null) box().put(feed.cursor.timestamp, answer.serverTimestamp);
-  if (answer.nextOffset !== null) box().put(feed.cursor.offset, answer.nextOffset);
+  if (answer.serverTimestamp !== null) box.put(feed.cursor.timestamp, answer.serverTimestamp);
+  if (answer.nextOffset !== null) box.put(feed.cursor.offset, answer.nextOffset);
   return feed.pauseAfter(answer);
 }
 
 /** Acts on an answer. Gives the seconds until the next question, or null when the answer was of no use. */
-async function heed(feed: EventFeed, reply: Reply): Promise<number | null> {
+async function heed(feed: EventFeed, box: Box, reply: Reply): Promise<number | null> {
   switch (reply.status) {
     case 200:
-      return take(feed, reply);
+      return take(feed, box, reply);
     case 401:
     case 403:
       endSession(reply);
       return 0;
     case 425:
       if (!(await feed.startOver())) return null;
-      box().put(feed.cursor.timestamp, null);
-      box().put(feed.cursor.offset, null);
+      box.put(feed.cursor.timestamp, null);
+      box.put(feed.cursor.offset, null);
       return 10;
     default:
       return 120;
@@ -99,10 +102,12 @@ async function heed(feed: EventFeed, reply: Reply): Promise<number | null> {
 /** Asks once. The server holds the question until it has something to tell, so what is in doubt is settled before. */
 async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
   await settleActs();
-  const reply = await send("GET", address(feed), { signal, timeout: 70_000, attempts: 1 });
+  const box = await feed.box();
+  const reply = await send("GET", address(feed, box), { signal, timeout: 70_000, attempts: 1 });
   // A server in trouble is as good as none.
   if (!reply || reply.status >= 500) return null;
-  return heed(feed, reply);
+  setCookie(session(), reply.headers.get("x-app-set-cookie"));
+  return heed(feed, box, reply);
 }
 
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */

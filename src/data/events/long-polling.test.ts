@@ -8,8 +8,8 @@ import { signedOut } from "../http/request";
 import { relationChanged, relations } from "../people/relations";
 import { Post } from "../posts/post";
 import { posts } from "../posts/posts";
+import { accountEvents } from "./account-events";
 import { startLongPolling, stopLongPolling } from "./long-polling";
-import { updateContents } from "./update-contents";
 
 type Answer = (url: URL) => Response | Promise<Response>;
 
@@ -138,7 +138,7 @@ test("events of other devices count once, and a bad one costs no other", async (
   expect(relations.of(omid).isRequested).toBe(true);
   const told: string[] = [];
   relationChanged.listen((pageId) => told.push(pageId));
-  updateContents.listen((event) => told.push(event!.type));
+  accountEvents.listen((event) => told.push(event!.type));
 
   const like = { deviceId: "other", event: "po.newLike", data: { postId: "1", creationTimestampUuid: "a" } };
   const follow = (creationTimestampUuid: string) => ({ pageId: "omid", creationTimestampUuid });

@@ -8,9 +8,9 @@ import { relations } from "../people/relations";
 import { homeFeedUrl } from "../posts/home-feed";
 import { listInserted } from "../posts/list-insertions";
 import { loadPosts, postKey } from "../posts/load-posts";
+import { accountEvents } from "./account-events";
 import { readServerEvent } from "./server-event";
 import { serverEvents } from "./server-events";
-import { updateContents } from "./update-contents";
 
 beforeAll(async () => {
   connectToSampleNetwork();
@@ -39,7 +39,7 @@ test.each<[name: string, data: object, read: () => unknown, found: unknown]>([
 ])("%s with %o shows here, and is announced", (name, data, read, found) => {
   tell(name, data);
   expect(read()).toEqual(found);
-  expect(updateContents.value).toMatchObject({ type: name, ...data });
+  expect(accountEvents.value).toMatchObject({ type: name, ...data });
 });
 
 test("what was saved, published or followed elsewhere comes to the lists that show it", async () => {
@@ -48,7 +48,7 @@ test("what was saved, published or followed elsewhere comes to the lists that sh
   for (const name of ["po.newPost", "po.newSaved"]) {
     tell(name, { postId });
     const announced = { type: name, contentMetadata: { postId } };
-    await vi.waitFor(() => expect(updateContents.value).toMatchObject(announced));
+    await vi.waitFor(() => expect(accountEvents.value).toMatchObject(announced));
   }
   expect(listInserted.value).toMatchObject({ type: "savedPost", post: { postId } });
   tell("pg.followTag", { pageId: "#night" });

@@ -8,15 +8,15 @@ import {
   savedPosts,
 } from "../account/interaction-sets";
 import { profilePicture } from "../account/profile-picture";
-import { session } from "../account/session";
-import { eventCursor } from "../chat/chat-store";
+import { box, session } from "../account/session";
 import { ownPageChanged } from "../people/own-page";
 import { followerChanged, relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
+import { type AboutPost, accountEvents } from "./account-events";
+import { eventCursor } from "./event-cursor";
 import { type EventFeed, secondsOr } from "./event-feed";
 import type { ServerEvent } from "./server-event";
-import { type AboutPost, updateContents } from "./update-contents";
 
 /** What the account does and takes back, with the set that every screen reads it from. */
 const acts = {
@@ -54,7 +54,7 @@ async function announceWithPost(event: AboutPost): Promise<void> {
   const post = await posts.load(event.postId ?? "");
   if (!post.ok) return;
   if (event.type === "po.newSaved") listInserted.set({ type: "savedPost", post: post.value });
-  updateContents.set({ ...event, contentMetadata: post.value });
+  accountEvents.set({ ...event, contentMetadata: post.value });
 }
 
 /** Whether the counts on show include what an event tells, only the server knows. */
@@ -113,12 +113,13 @@ function apply(event: ServerEvent): void {
     case "dc.deleteDirectChat":
       return;
   }
-  updateContents.set(event);
+  accountEvents.set(event);
 }
 
 /** What the account's other devices do, and what other pages ask of it. */
 export const serverEvents: EventFeed = {
   url: () => api`me/events`,
+  box: async () => box(),
   cursor: eventCursor,
   startAfter: 3,
   tellsOwnActs: false,

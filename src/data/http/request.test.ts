@@ -81,7 +81,7 @@ test.each([
     return Object.defineProperty(given, "url", { value: url });
   };
   const url = server.startsWith("https") ? `${server}/x` : api`x`;
-  expect(await ask({ url })).toEqual(refused(status));
+  expect(await ask({ url })).toEqual({ ...refused(status), ...(signsOut && { isSaid: true }) });
   stop();
   expect(session().hasToken).toBe(!signsOut);
   expect(told).toHaveBeenCalledTimes(signsOut ? 1 : 0);

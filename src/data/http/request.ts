@@ -21,12 +21,15 @@ export const signedOut = new Notifier<void>(undefined);
 
 /**
  * The server no longer accepts the token that a request went out with. Several may be under way then: only the first
- * answer signs the user out.
+ * answer signs the user out. False where the reply doesn't speak of a session.
  */
-export function endSession({ token, isFromApi }: Reply): void {
-  if (!isFromApi || token === null || token !== session().tokenValue) return;
-  session().deleteTokens();
-  signedOut.notify();
+export function endSession({ token, isFromApi }: Reply): boolean {
+  if (!isFromApi || token === null) return false;
+  if (token === session().tokenValue) {
+    session().deleteTokens();
+    signedOut.notify();
+  }
+  return true;
 }
 
 /** Looks at the reply in the one order that all operations share. */
@@ -60,8 +63,10 @@ export async function request<Value = void>(operation: Operation<Value>): Promis
 /** The same for operations whose 401 or 403 says that the server no longer accepts the token: that ends the session. */
 export async function sessionRequest<Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> {
   const reply = await exchange(operation);
-  if (reply?.status === 401 || reply?.status === 403) endSession(reply);
-  return reply ? judge(operation, reply) : noAnswer;
+  if (!reply) return noAnswer;
+  const { status } = reply;
+  const hasEnded = (status === 401 || status === 403) && endSession(reply);
+  return hasEnded ? { ...refused(status), isSaid: true } : judge(operation, reply);
 }
 
 /** Reads the body as a record. */

@@ -8,6 +8,15 @@ import { serverClock } from "./server-clock";
 export const requestTimeout = { milliseconds: 30_000 };
 const uploadTimeoutMs = 180_000;
 
+/**
+ * Waits for work that tells how a request fared whose answer was lost, but no longer than the request itself might have
+ * taken since it began. The work goes on behind.
+ */
+export const withinRequest = <Told>(begun: number, work: Promise<Told>): Promise<Told | undefined> => {
+  const left = begun + requestTimeout.milliseconds - performance.now();
+  return Promise.race([work, wait(left / 1000).then(() => undefined)]);
+};
+
 export class Reply {
   #body: string | undefined;
   #json: unknown;
@@ -154,11 +163,12 @@ export async function send(
       setCookie(owner, reply.headers.get("x-app-set-cookie"));
       if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
     }
+    // A gateway on the way had no answer either: nobody knows what the server has done.
+    const answer = status === 502 || status === 504 ? null : reply;
     const isLast = tries === (options.attempts ?? 2);
     if (status === 429 || status >= 500) {
       const mayHaveHappened = method === "POST" && status !== 429 && status !== 503;
-      // A gateway on the way had no answer either: nobody knows what the server has done.
-      if (isLast || mayHaveHappened) return status === 502 || status === 504 ? null : reply;
+      if (isLast || mayHaveHappened) return answer;
       await wait(tries + 1, owner.ended);
       continue;
     }

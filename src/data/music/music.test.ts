@@ -70,7 +70,7 @@ test.each([false, true])(
     ]);
     expect(listInserted.value).toEqual({ type: "savedMusic", music: sound });
     expect(await keysOf(music.saved())).toContain(sound.musicId);
-    await vi.waitFor(async () => expect(ids(await music.keptSaved())).toContain(sound.musicId));
+    await vi.waitFor(async () => expect(ids((await music.keptSaved())!.items)).toContain(sound.musicId));
 
     listInserted.set(null);
     expect(await music.setSaved(sound, false)).toEqual(done);

@@ -1,8 +1,9 @@
 import { mapped, type Outcome } from "~/core/outcome";
-import type { ListSource } from "~/core/paged-list";
+import type { ListPage, ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { Turns } from "~/core/turns";
+import { hearOf } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { savedMusics } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
@@ -65,6 +66,7 @@ export const SavedSounds = record({
   links,
 });
 
+const savedUrl = () => api`me/get_saved_musics`;
 const savedCopy = replyCopy(storageKey("dBKeySavedMusic"), SavedSounds);
 
 function takeSounds({ sounds }: Infer<typeof SavedSounds>): readonly Sound[] {
@@ -72,6 +74,11 @@ function takeSounds({ sounds }: Infer<typeof SavedSounds>): readonly Sound[] {
   return sounds;
 }
 const keyOf = ({ musicId }: Sound): string => musicId ?? "";
+
+const toSavedPage = ({ sounds, links }: Infer<typeof SavedSounds>): ListPage<Sound> => ({
+  items: sounds,
+  more: links.more,
+});
 
 const orders = {
   latest: (musicId: string) => api`musics/get_latest_contents/${musicId}`,
@@ -93,16 +100,20 @@ export const music = {
     keyOf,
   }),
   saved: (): ListSource<Sound> => ({
-    url: api`me/get_saved_musics`,
-    load: async (url) =>
-      mapped(await request({ url, read: savedCopy.keep }), ({ sounds, links }) => ({
-        items: sounds,
-        more: links.more,
-      })),
+    url: savedUrl(),
+    load: async (url) => {
+      const read = url === savedUrl() ? savedCopy.keep : as(SavedSounds);
+      const page = mapped(await request({ url, read }), toSavedPage);
+      if (page.ok) await hearOf(savedMusics, page.value.items.map(keyOf));
+      return page;
+    },
     keyOf,
   }),
-  /** The page of saved sounds that came last, for a start without a connection. */
-  keptSaved: async (): Promise<readonly Sound[]> => (await savedCopy.get())?.sounds ?? [],
+  /** What the list of saved sounds last began with, for a start without a connection. */
+  async keptSaved(): Promise<ListPage<Sound> | null> {
+    const kept = await savedCopy.get();
+    return kept && toSavedPage(kept);
+  },
 
   /** The latest posts that use a sound, or the liveliest of a week. Further ones are a usual list of posts. */
   load: async (musicId: string, order: keyof typeof orders = "latest"): Promise<Outcome<SoundPage>> =>

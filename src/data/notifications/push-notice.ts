@@ -4,47 +4,45 @@ import type { DataNotification, NotificationDataType } from "./push-notification
 const text = texts({
   "{name} commented: {comment}": "{name} نظر داد: {comment}",
   "{name} liked your post": "{name} پست شما را پسندید",
-  "{name} mentioned you in a comment": "{name} در یک نظر از شما نام برد",
-  "{name} mentioned you in a post": "{name} در یک پست از شما نام برد",
+  "{name} mentioned you in a comment": "{name} در نظری از شما نام برد",
+  "{name} mentioned you in a post": "{name} در پستی از شما نام برد",
   "{name} started following you": "{name} شما را دنبال کرد",
+  "News from {name}": "خبر تازه‌ای از {name}",
+  Tavlo: "تاولو",
 });
 
 interface Kind {
-  title: string;
   /** A later notification with the same tag takes the place of the one before. */
   tag: string;
   say: (name: string, body: string) => string;
 }
 
 const kinds: Record<NotificationDataType, Kind> = {
-  LIKE: { title: "LIKE", tag: "LIKE_GROUP_KEY", say: (name) => text("{name} liked your post", { name }) },
+  LIKE: { tag: "LIKE_GROUP_KEY", say: (name) => text("{name} liked your post", { name }) },
   FOLLOW: {
-    title: "FOLLOW",
     tag: "FOLLOW_GROUP_KEY",
     say: (name) => text("{name} started following you", { name }),
   },
   MENTION_POST: {
-    title: "MENTION",
     tag: "MENTION_GROUP_KEY",
     say: (name) => text("{name} mentioned you in a post", { name }),
   },
   MENTION_COMMENT: {
-    title: "MENTION",
     tag: "MENTION_GROUP_KEY",
     say: (name) => text("{name} mentioned you in a comment", { name }),
   },
   COMMENT: {
-    title: "COMMENT",
     tag: "COMMENT_GROUP_KEY",
     say: (name, comment) => text("{name} commented: {comment}", { name, comment }),
   },
-  GLOBAL_MESSAGE: { title: "Tavlo", tag: "GLOBAL_MESSAGE_GROUP_KEY", say: (_, body) => body },
+  GLOBAL_MESSAGE: { tag: "GLOBAL_MESSAGE_GROUP_KEY", say: (_, body) => body },
 };
 
 /** The device's notification for a push. `body` also tells of it on the page. */
 export function pushNotice({ type, pageName, body }: DataNotification) {
   const name = pageName ?? "";
-  if (!type) return { title: "Attention", tag: "ATTENTION", body: name };
-  const { title, tag, say } = kinds[type];
+  const title = text("Tavlo");
+  if (!type) return { title, tag: "ATTENTION", body: text("News from {name}", { name }) };
+  const { tag, say } = kinds[type];
   return { title, tag, body: say(name, body ?? "") };
 }

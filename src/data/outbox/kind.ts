@@ -28,8 +28,8 @@ export interface Kind<Payload, Made> {
   send(payload: Payload, options: SendOptions): Promise<Outcome<Made>>;
   /** Asks what stands on the server where this would join it: the newest are enough. */
   latest(payload: Payload): Promise<Outcome<readonly Made[]>>;
-  /** The same as far as the app knows it. It saves asking before the first try. */
-  known?(payload: Payload): readonly Made[];
+  /** The same as far as the app knows it, which saves asking before the first try; null where it doesn't. */
+  known?(payload: Payload): readonly Made[] | null;
   idOf(made: Made): string | null;
   /** When the server has made it. */
   timeOf(made: Made): number | null;

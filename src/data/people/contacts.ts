@@ -4,8 +4,7 @@ import { api } from "~/core/server-address";
 import { contactsSentAt } from "../account/account-values";
 import { box } from "../account/session";
 import { listPages } from "../http/list-pages";
-import { as, request, sessionRequest } from "../http/request";
-import { list, text } from "../record";
+import { request, sessionRequest } from "../http/request";
 import type { Page } from "./page";
 import { SearchProfileResponse } from "./page-lists";
 import { relations } from "./relations";
@@ -31,13 +30,6 @@ const partnersAt = (url: string): ListSource<Page> => ({
 export const chatPartners = {
   all: () => partnersAt(api`me/direct-chat/can-chat`),
   found: (typed: string) => partnersAt(api`search/pages/search-real/${typed}`),
-
-  /** Names that begin like the typed text. */
-  suggest: (typed: string): Promise<Outcome<string[]>> =>
-    request({
-      url: api`search/pages/suggest-real/${typed}`,
-      read: as(list(text, { required: true })),
-    }),
 };
 
 /** The address book may be sent once in so many milliseconds. */

@@ -1,11 +1,11 @@
-import { mapped, type Outcome } from "~/core/outcome";
+import { done, mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
-import { api } from "~/core/server-address";
+import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
 import { FollowedTag } from "../hashtags/hashtag";
 import { listPages } from "../http/list-pages";
-import { request, sessionRequest } from "../http/request";
-import type { Reply } from "../http/send";
+import { type Operation, request, sessionRequest } from "../http/request";
+import { type Reply, withinRequest } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
 import { followerChanged, relations } from "./relations";
@@ -70,6 +70,43 @@ export const followedTagsOf = (userName: string): ListSource<FollowedTag> => ({
   keyOf: ({ tagName }) => tagName ?? "",
 });
 
+/** Further down nobody looks. */
+const mostPages = 10;
+
+/** Whether a list on the server holds a page; null where that can't be told. */
+async function isListed<Listed>(source: ListSource<Listed>, pageId: string): Promise<boolean | null> {
+  let url = source.url;
+  for (let pages = 0; url && pages < mostPages; pages++) {
+    const page = await source.load(url);
+    if (!page.ok) return null;
+    if (page.value.items.some((listed) => source.keyOf(listed) === pageId)) return true;
+    url = withoutTemplate(page.value.more) ?? undefined;
+  }
+  return url ? null : false;
+}
+
+/** Does what takes a page off a list. Where the answer is lost, the list tells whether it has worked. */
+async function takeOff<Listed>(
+  source: ListSource<Listed>,
+  pageId: string,
+  operation: Operation<void>,
+): Promise<Outcome> {
+  const begun = performance.now();
+  const outcome = await sessionRequest({ ...operation, method: "POST" });
+  if (outcome.ok || outcome.why === "refused") return outcome;
+  return (await withinRequest(begun, isListed(source, pageId))) === false ? done : outcome;
+}
+
+/** Ends that a page follows the user. */
+export async function removeFollower(pageId: string): Promise<Outcome> {
+  const outcome = await takeOff(followersOf(session().userName), pageId, {
+    url: api`me/remove_follow/${pageId}`,
+    success: [200, 404],
+  });
+  if (outcome.ok) followerChanged.set({ pageId, isFollower: false });
+  return outcome;
+}
+
 /** Pages that ask to follow the user's own private one. */
 export const receivedRequests = {
   list: (): ListSource<ReceivedRequest> => ({
@@ -84,17 +121,14 @@ export const receivedRequests = {
 
   /** Refused with 404 when the page has taken its request back. */
   async accept(pageId: string): Promise<Outcome> {
-    const outcome = await sessionRequest({
-      method: "POST",
-      url: api`me/accept_follow_request/page/${pageId}`,
-    });
+    const url = api`me/accept_follow_request/page/${pageId}`;
+    const outcome = await takeOff(receivedRequests.list(), pageId, { url });
     if (outcome.ok) followerChanged.set({ pageId, isFollower: true });
     return outcome;
   },
 
   reject: (pageId: string): Promise<Outcome> =>
-    sessionRequest({
-      method: "POST",
+    takeOff(receivedRequests.list(), pageId, {
       url: api`me/reject_follow_request/page/${pageId}`,
       success: [200, 404],
     }),

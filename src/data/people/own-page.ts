@@ -4,41 +4,53 @@ import { api } from "~/core/server-address";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
-import { request, sessionRequest } from "../http/request";
-import { loadProfile, type ProfileStatics } from "./profile";
+import { type Operation, request, sessionRequest } from "../http/request";
+import { withinRequest } from "../http/send";
+import { loadOwnPage, type ProfileStatics } from "./profile";
 
 /** What the user tells about the own page; an empty field is an empty text. */
-export interface PageInformation {
-  email: string;
-  info: string;
-  address: string;
-  latitude: number;
-  longitude: number;
-  tel: string;
-  title: string;
-}
+export const detailsOf = ({ title, mobileNumber, email, address, info }: ProfileStatics) => ({
+  title: title ?? "",
+  mobileNumber: mobileNumber ?? "",
+  email: email ?? "",
+  address: address ?? "",
+  info: info ?? "",
+});
+export type Details = ReturnType<typeof detailsOf>;
 
 /** Told what has changed about the own page, here or on another device. `profilePicture` tells of the picture. */
 export const ownPageChanged = new Notifier<Partial<ProfileStatics>>({});
 
 /** Whether the page is so on the server now: what got no answer may have happened all the same. */
 async function isNow(isSo: (page: ProfileStatics) => boolean): Promise<boolean> {
-  const profile = await loadProfile(session().userName);
-  const page = profile.ok ? profile.value.pageStatisticsResource : null;
-  return page !== null && isSo(page);
+  const page = await loadOwnPage();
+  return page.ok && isSo(page.value);
+}
+
+/** Sends a change. Where that seems to have failed, the page itself tells whether it has worked. */
+async function change(
+  operation: Operation<void>,
+  isSo: Parameters<typeof isNow>[0],
+  ask = sessionRequest,
+): Promise<Outcome> {
+  const begun = performance.now();
+  const outcome = await ask({ ...operation, method: "POST" });
+  return outcome.ok || (await withinRequest(begun, isNow(isSo))) ? done : outcome;
 }
 
 /** What the user changes about the own page. */
 export const ownPage = {
-  async edit(information: PageInformation): Promise<Outcome> {
-    const { title, info, email, address, tel: mobileNumber } = information;
-    const details = { title, info, email, address, mobileNumber };
-    const outcome = await sessionRequest({ method: "POST", url: api`me/update_page`, body: information });
-    const isSaved = (page: ProfileStatics) =>
-      Object.entries(details).every(([name, value]) => (page[name as keyof typeof details] ?? "") === value);
-    if (!outcome.ok && !(await isNow(isSaved))) return outcome;
-    ownPageChanged.set(details);
-    return done;
+  /** The server takes all details at once: those that weren't touched go out as it has them. */
+  async edit(changes: Partial<Details>): Promise<Outcome> {
+    const before = await loadOwnPage();
+    if (!before.ok) return before;
+    const details = { ...detailsOf(before.value), ...changes };
+    const { mobileNumber: tel, ...others } = details;
+    const body = { ...others, tel, latitude: 0, longitude: 0 };
+    const isSaved = (page: ProfileStatics) => JSON.stringify(detailsOf(page)) === JSON.stringify(details);
+    const outcome = await change({ url: api`me/update_page`, body }, isSaved);
+    if (outcome.ok) ownPageChanged.set(details);
+    return outcome;
   },
 
   /** Shows the page to everybody, or to followers alone. Refused with 417 when it was changed within the last week. */
@@ -47,11 +59,11 @@ export const ownPage = {
     const url = isPublic
       ? api`me/change_privacy/to_public/${userName}?updateAllPosts=${updateAllPosts}`
       : api`me/change_privacy/to_private/${userName}?updateAllPosts=${updateAllPosts}`;
-    const outcome = await request({ method: "POST", url });
-    if (!outcome.ok && !(await isNow((page) => page.isPublic === isPublic))) return outcome;
+    const outcome = await change({ url }, (page) => page.isPublic === isPublic, request);
+    if (!outcome.ok) return outcome;
     box().put(isPublicProfile, isPublic);
     ownPageChanged.set({ isPublic });
-    return done;
+    return outcome;
   },
 
   /** Gives the link of the new picture. */
@@ -69,9 +81,8 @@ export const ownPage = {
   },
 
   async removePicture(): Promise<Outcome> {
-    const outcome = await sessionRequest({ method: "POST", url: api`me/delete_page_profile` });
-    if (!outcome.ok && !(await isNow(({ links }) => !links.profilePicture))) return outcome;
-    profilePicture.set("");
-    return done;
+    const outcome = await change({ url: api`me/delete_page_profile` }, ({ links }) => !links.profilePicture);
+    if (outcome.ok) profilePicture.set("");
+    return outcome;
   },
 };

@@ -19,11 +19,8 @@ export const SearchProfileResponse = record({
 });
 export type SearchProfileResponse = Infer<typeof SearchProfileResponse>;
 
-/** The accounts of a `PageResponse`: those that the user has blocked, or the leader board. */
-export const pagesAt = (url: string): ListSource<Page> => ({
-  url,
+export const blockedPages = (): ListSource<Page> => ({
+  url: api`me/block`,
   load: listPages(PageResponse, ({ pageResources }) => pageResources && relations.add(pageResources.content)),
   keyOf: ({ pageId }) => pageId ?? "",
 });
-
-export const blockedPages = () => pagesAt(api`me/block`);

@@ -8,18 +8,26 @@ import { profilePicture } from "../account/profile-picture";
 import { box, startSession } from "../account/session";
 import { activities } from "./activity";
 import { chatPartners, mayContactsBeSent, sendContacts } from "./contacts";
-import { followedTagsOf, followersOf, followingsOf, knownContacts, receivedRequests } from "./follows";
+import {
+  followedTagsOf,
+  followersOf,
+  followingsOf,
+  knownContacts,
+  receivedRequests,
+  removeFollower,
+} from "./follows";
 import { ownPage } from "./own-page";
 import { blockedPages } from "./page-lists";
 import { keptProfile, loadProfile, loadProfilePosts } from "./profile";
 import { followerChanged, relations } from "./relations";
 
-let isAnswerLost = false;
+/** The answer to the next request for this is lost. */
+let losing = "";
 
 beforeAll(async () => {
-  connectToSampleNetwork((_, pass) => {
-    if (!isAnswerLost) return;
-    isAnswerLost = false;
+  connectToSampleNetwork(({ url }, pass) => {
+    if (!losing || !new URL(url).pathname.endsWith(losing)) return;
+    losing = "";
     return loseAnswer(pass);
   });
   await startSession();
@@ -67,26 +75,23 @@ test("a page that was reported and blocked is among the blocked ones", async () 
 test("a follower is removed, also when it has gone by itself", async () => {
   const told: string[] = [];
   followerChanged.listen(({ pageId }) => told.push(pageId));
-  expect(await relations.removeFollower("omid")).toEqual(done);
+  expect(await removeFollower("omid")).toEqual(done);
   expect(await keysOf(followersOf("sara"))).not.toContain("omid");
   expect(await keysOf(followingsOf("sara"))).toContain("omid");
-  expect(await relations.removeFollower("omid")).toEqual(done);
-  expect(told).toEqual(["omid", "omid"]);
+  expect(await removeFollower("omid")).toEqual(done);
+  losing = "/arash.run";
+  expect(await removeFollower("arash.run")).toEqual(done);
+  expect(told).toEqual(["omid", "omid", "arash.run"]);
 });
 
 test("the own page shows what the user changes about it", async () => {
-  const information = {
-    title: "Sara",
-    info: "",
-    email: "s@example.com",
-    address: "",
-    tel: "",
-    latitude: 0,
-    longitude: 0,
-  };
-  expect(await ownPage.edit(information)).toEqual(done);
-  expect(await ownPage.edit({ ...information, email: "nowhere" })).toEqual(refused(400));
-  expect((await profile()).pageStatisticsResource).toMatchObject({ title: "Sara", email: "s@example.com" });
+  const changes = { title: "Sara", email: "s@example.com" };
+  // Another device has changed the number meanwhile, and this one hasn't touched it.
+  expect(await ownPage.edit({ mobileNumber: "9123456789" })).toEqual(done);
+  expect(await ownPage.edit(changes)).toEqual(done);
+  expect(await ownPage.edit({ email: "nowhere" })).toEqual(refused(400));
+  const saved = { ...changes, mobileNumber: "9123456789" };
+  expect((await profile()).pageStatisticsResource).toMatchObject(saved);
 
   const picture = new File([new Uint8Array([0xff, 0xd8, 0xff])], "a.jpeg");
   expect(await ownPage.setPicture(picture)).toEqual(succeeded(expect.stringContaining("http")));
@@ -98,15 +103,15 @@ test("the own page shows what the user changes about it", async () => {
   expect(profilePicture.link).toBe("");
 
   const withoutAnswer = (change: Promise<unknown>) => expect(change).resolves.toMatchObject({ ok: true });
-  isAnswerLost = true;
-  await withoutAnswer(ownPage.edit({ ...information, info: "new" }));
-  isAnswerLost = true;
+  losing = "/update_page";
+  await withoutAnswer(ownPage.edit({ info: "new" }));
+  losing = "/update_page_profile";
   await withoutAnswer(ownPage.setPicture(picture));
   expect(profilePicture.link).not.toBe("");
-  isAnswerLost = true;
+  losing = "/delete_page_profile";
   await withoutAnswer(ownPage.removePicture());
   expect(profilePicture.link).toBe("");
-  isAnswerLost = true;
+  losing = "/to_private/sara";
   await withoutAnswer(ownPage.setPublic(false, false));
   expect(await ownPage.setPublic(true, false)).toEqual(refused(417));
   expect(box().get(isPublicProfile)).toBe(false);
@@ -134,6 +139,7 @@ test("a request to follow a private page is taken back, or turned down", async (
   await ask();
   await signIn(3);
   expect(await keysOf(receivedRequests.list())).toContain("sara");
+  losing = "/sara";
   for (const _ of ["once", "again"]) expect(await receivedRequests.reject("sara")).toEqual(done);
   expect(await keysOf(receivedRequests.list())).not.toContain("sara");
 });

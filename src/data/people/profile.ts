@@ -85,7 +85,9 @@ const isOwn = (pageId: string): boolean => session().hasToken && pageId === sess
 /** Takes in what a reply tells of a page, and leaves out posts that the user has reported. */
 function take(profile: ProfileResponse): ProfileResponse {
   const { pageStatisticsResource: page, contentMetadataResources: embedded } = profile;
-  if (page) relations.add([{ ...page, pageId: page.name, hasBlockedByUser: page.hasBlockedByUser ?? false }]);
+  const { name } = page ?? {};
+  if (name)
+    void relations.check(name, { ...page, pageId: name, hasBlockedByUser: page?.hasBlockedByUser ?? false });
   if (!embedded) return profile;
   posts.add(embedded.content);
   return {
@@ -119,12 +121,25 @@ export async function loadProfile(
   url: string = profileUrl(pageId),
 ): Promise<Outcome<ProfileResponse>> {
   const loaded = await load(url, pageId, ownPages.start);
+  if (!loaded.ok && loaded.status === 404) void relations.check(pageId, null);
   const page = loaded.ok ? loaded.value.pageStatisticsResource : null;
-  if (page && isOwn(page.name ?? "")) {
-    box().put(isPublicProfile, page.isPublic ?? true);
-    profilePicture.set(page.links.profilePicture ?? "");
-  }
+  if (page && isOwn(page.name ?? "")) noteOwn(page);
   return loaded;
+}
+
+function noteOwn({ isPublic, links }: ProfileStatics): void {
+  box().put(isPublicProfile, isPublic ?? true);
+  profilePicture.set(links.profilePicture ?? "");
+}
+
+/** What the user's own page tells about itself now. What was kept of its posts stays. */
+export async function loadOwnPage(): Promise<Outcome<ProfileStatics>> {
+  const page = await sessionRequest({
+    url: profileUrl(session().userName),
+    read: (reply) => ProfileResponse.fromJson(reply.json)?.pageStatisticsResource ?? null,
+  });
+  if (page.ok) noteOwn(page.value);
+  return page;
 }
 
 /** Further posts of a page, by the `more` link of its profile. */

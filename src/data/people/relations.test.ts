@@ -1,13 +1,17 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { done, noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
+import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { accountBoxName } from "../account/accounts";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { session, startSession, switchAccount } from "../account/session";
 import { startLongPolling, stopLongPolling } from "../events/long-polling";
 import { serverEvents } from "../events/server-events";
+import { request } from "../http/request";
+import { requestTimeout } from "../http/send";
 import { receivedRequests } from "./follows";
 import { Page } from "./page";
+import { loadProfile } from "./profile";
 import { relationChanged, relations } from "./relations";
 
 const page = (pageId: string, followStatus: number | null = null) => Page.create({ pageId, followStatus });
@@ -15,12 +19,18 @@ const following = { isFollowing: true, isRequested: false, isBlocked: false };
 let told: string[] = [];
 let asked: string[] = [];
 /** How the next act fares. */
+let isDead = false;
 let fate: ((pass: Pass) => Promise<Response>) | null = null;
 
 beforeAll(async () => {
   serverEvents.startAfter = 0;
   relationChanged.listen((pageId) => told.push(pageId));
   connectToSampleNetwork((request, pass) => {
+    if (isDead) {
+      return new Promise((_, reject) => {
+        request.signal.addEventListener("abort", () => reject(request.signal.reason));
+      });
+    }
     if (request.method !== "POST") return;
     const { pathname, search } = new URL(request.url);
     asked.push(pathname.replace("/api/v1/me/", "") + search);
@@ -96,6 +106,34 @@ test("what a fresh reply says of a page counts more than what was known", () => 
   const requested = { isFollowing: false, isRequested: true, isBlocked: false };
   const stranger = { ...requested, isRequested: false };
   expect(stages).toEqual([requested, following, requested, stranger]);
+});
+
+test("a follow and a request that ended elsewhere are gone once the page is loaded", async () => {
+  await relations.unfollow("mahsa.k");
+  await relations.follow("mahsa.k");
+  await relations.follow("emma");
+  const elsewhere = (url: string, body?: object) => request({ method: "POST", url, body });
+  await elsewhere(api`me/remove_follow_request/page/mahsa.k`);
+  await elsewhere(api`me/unfollow/page`, { id: "emma", creationTimestampUuid: "" });
+  // What the user has just done counts more than a reply.
+  const later = performance.now() + 60_000;
+  const clock = vi.spyOn(performance, "now").mockReturnValue(later);
+  for (const pageId of ["mahsa.k", "emma"]) {
+    await loadProfile(pageId);
+    await vi.waitFor(() => expect(relations.of(page(pageId))).toEqual({ ...following, isFollowing: false }));
+  }
+  clock.mockRestore();
+});
+
+test("a follow on a dead line is given up after the time of one request, and settled once the line is back", async () => {
+  const { milliseconds } = requestTimeout;
+  requestTimeout.milliseconds = 100;
+  isDead = true;
+  const begun = performance.now();
+  expect(await relations.follow("emma")).toEqual(noAnswer);
+  expect(performance.now() - begun).toBeLessThan(1000);
+  requestTimeout.milliseconds = milliseconds;
+  isDead = false;
 });
 
 test("a private page's consent arrives with the account's events", async () => {

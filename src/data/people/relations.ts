@@ -2,13 +2,13 @@ import { Notifier } from "~/core/notifier";
 import { done, mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { Turns } from "~/core/turns";
+import { loadInteractions } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
-import { directChats } from "../chat/direct-chats";
 import { as, request, sessionRequest } from "../http/request";
-import { requestTimeout } from "../http/send";
+import { requestTimeout, withinRequest } from "../http/send";
 import { integer, record, text, truth } from "../record";
 import type { Page } from "./page";
 
@@ -34,6 +34,10 @@ export const followerChanged = new Notifier({ pageId: "", isFollower: false });
 const known = new Map<string, Relation>();
 /** When the user last changed something about a page. */
 const changedAt = new Map<string, number>();
+/** What the user did last about a page. */
+const lastAct = new Map<string, object>();
+/** Pages whose own profile doesn't tell of a tie that the server has confirmed. */
+const confirmed = new Set<string>();
 const turns = new Turns();
 
 const relationTo = (pageId: string, isBlocked: boolean): Relation => ({
@@ -64,7 +68,10 @@ const PageReply = record({
 /** Asks the server anew what the user is to a page. */
 async function reload(pageId: string): Promise<void> {
   const url = api`pages/get_latest_contents/${pageId}`;
+  const act = lastAct.get(pageId);
   const page = await request({ url, read: (reply) => PageReply.fromJson(reply.json)?.page ?? null });
+  // The user may have gone on meanwhile.
+  if (lastAct.get(pageId) !== act) return;
   changedAt.delete(pageId);
   if (page.ok) relations.add([page.value]);
 }
@@ -78,10 +85,13 @@ const change = (
   turns.take(pageId, async () => {
     // From now on the page counts as on show, so that the change is told.
     relations.of({ pageId, hasBlockedByUser: false });
+    lastAct.set(pageId, {});
+    confirmed.delete(pageId);
+    const begun = performance.now();
     const outcome = await send();
     if (outcome.ok) changedAt.set(pageId, performance.now());
     // It may have happened although the answer was lost.
-    else if (outcome.why === "offline") await reload(pageId);
+    else if (outcome.why === "offline") await withinRequest(begun, reload(pageId));
     return outcome.ok || isDone(known.get(pageId)!) ? done : outcome;
   });
 
@@ -138,6 +148,19 @@ export const relations = {
     return loaded;
   },
 
+  /**
+   * Takes in what a page's own profile tells. Where that knows nothing of a follow or request that is kept here, it may
+   * have ended elsewhere: the server is asked for all of them. A page that is gone tells nothing.
+   */
+  async check(pageId: string, page: LoadedPage | null): Promise<void> {
+    if (page) relations.add([page]);
+    const status = page?.followStatus;
+    const isInDoubt = () =>
+      (status !== 2 && followedPages.has(pageId)) || (status !== 1 && followRequests.has(pageId));
+    if (mayBeOld(pageId) || confirmed.has(pageId) || !isInDoubt()) return;
+    if ((await loadInteractions()).ok && isInDoubt()) confirmed.add(pageId);
+  },
+
   /** Notes that a page is blocked or no longer so, whoever did it. A blocked page isn't followed any more. */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
@@ -145,7 +168,6 @@ export const relations = {
       followedPages.remove(id);
       followRequests.remove(id);
     }
-    directChats.changeOf(id, ({ peer }) => ({ peer: peer && { ...peer, hasBlockedByUser: isBlocked } }));
     update(id, isBlocked);
   },
 
@@ -193,14 +215,6 @@ export const relations = {
       },
       ({ isRequested }) => !isRequested,
     ),
-
-  /** Ends that the page follows the user. */
-  async removeFollower(pageId: string): Promise<Outcome> {
-    const url = api`me/remove_follow/${pageId}`;
-    const outcome = await sessionRequest({ method: "POST", url, success: [200, 404] });
-    if (outcome.ok) followerChanged.set({ pageId, isFollower: false });
-    return outcome;
-  },
 
   block: ({ pageId }: NamedPage): Promise<Outcome> => setBlock(pageId ?? "", true),
   unblock: ({ pageId }: NamedPage): Promise<Outcome> => setBlock(pageId ?? "", false),

@@ -25,9 +25,6 @@ export const deleteAllExplorePages = (): void =>
 /** Holds the for-you page that came last. */
 export const forYouPages = pageCopies(storageKey("dBKeysPostJsonListForYou"), PostsResponse);
 
-/** Names of the topics, with `allTopicsName` in front. */
-export const allTopics = entry(storageKey("dBKeysAllTopicList"), list(text), []);
-
 export const culturalLabels = entry(storageKey("dBKeysCulturalLabels"), list(LabelContent), []);
 
 const excluded = entry(storageKey("dBKeysPostIdExcludeList"), list(text), []);

@@ -36,6 +36,7 @@ test("posts to leave out are forgotten once the server knows them, but not those
   const loading = load();
   excludedPosts.add("2", "3");
   expect(await loading).toMatchObject({ value: { posts: [], body: expect.stringContaining('"links":[]') } });
-  expect(sent).toEqual([{ postIds: ["1", "2"] }, { postIds: ["1", "2"] }]);
+  // An empty list is asked for once more, with all that was left out.
+  expect(sent).toEqual([{ postIds: ["1", "2"] }, { postIds: ["1", "2"] }, { postIds: [] }]);
   expect(excludedPosts.get()).toEqual(["3"]);
 });

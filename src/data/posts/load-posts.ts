@@ -1,6 +1,8 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import type { ListPage } from "~/core/paged-list";
 import { api, withPageSize } from "~/core/server-address";
+import { hearOf } from "../account/acts";
+import { savedPosts } from "../account/interaction-sets";
 import { as, request, sessionRequest } from "../http/request";
 import { relations } from "../people/relations";
 import { filterBlockedPageAndPost } from "./content-filter";
@@ -37,10 +39,24 @@ export interface FreshPosts extends PostsResponse {
   body: string;
 }
 
-/** Posts that the user hasn't seen yet: the server leaves out those that it is told. */
-export function loadFreshPosts(url: string, ask = sessionRequest): Promise<Outcome<FreshPosts>> {
+/**
+ * Posts that the user hasn't seen yet: the server leaves out those that it is told. Where the list would end with that,
+ * they come along after all.
+ */
+export async function loadFreshPosts(url: string, ask = sessionRequest): Promise<Outcome<FreshPosts>> {
   const postIds = excludedPosts.get();
-  return ask({
+  const fresh = await loadWithout(postIds, url, ask);
+  if (!fresh.ok || fresh.value.links.more || postIds.length === 0) return fresh;
+  const all = await loadWithout([], url, ask);
+  return all.ok ? all : fresh;
+}
+
+const loadWithout = (
+  postIds: readonly string[],
+  url: string,
+  ask: typeof request,
+): Promise<Outcome<FreshPosts>> =>
+  ask({
     method: "POST",
     url,
     body: { postIds },
@@ -50,7 +66,6 @@ export function loadFreshPosts(url: string, ask = sessionRequest): Promise<Outco
       return page && { ...page, body: reply.body };
     },
   });
-}
 
 export const trendingUrl = (interval: Interval): string => api`explore/get_hottest_contents/${interval}`;
 export const topicUrl = (topic: string, interval: Interval): string =>
@@ -66,11 +81,14 @@ export const loadSimilarPosts = async (url: string): Promise<Outcome<PostPage>> 
   mapped(await loadFreshPosts(url), toPostPage);
 
 export const savedPostsUrl = (): string => api`me/get_saved_posts`;
-export const loadSavedPosts = async (url: string): Promise<Outcome<PostPage>> =>
-  mapped(await sessionRequest({ url, read: as(SavedPostResponse) }), (reply) => ({
+export async function loadSavedPosts(url: string): Promise<Outcome<PostPage>> {
+  const page = mapped(await sessionRequest({ url, read: as(SavedPostResponse) }), (reply) => ({
     items: takePosts(reply.contentMetadataResources),
     more: reply.links.more,
   }));
+  if (page.ok) await hearOf(savedPosts, page.value.items.map(postKey));
+  return page;
+}
 
 /** One post by its id. Refused with 404 when it is no longer there. */
 export async function loadPost(postId: string): Promise<Outcome<Post>> {

@@ -1,4 +1,5 @@
 import { storageKey } from "~/core/storage-keys";
+import { isPersian } from "~/core/translations";
 import { links } from "../links";
 import { PageResponse } from "../people/page-lists";
 import { anything, dateTime, type Infer, integer, list, real, record, text } from "../record";
@@ -29,6 +30,12 @@ export const ScoreResponse = record(
 );
 export type ScoreResponse = Infer<typeof ScoreResponse>;
 
+/** What a kind of score is called. Its English name comes first, the Persian one second, whatever they say of themselves. */
+export function rewardName({ userRewardTypeI18n }: ScoreResponse, type: string | null): string {
+  const names = userRewardTypeI18n?.content.findLast(({ itemI18n }) => itemI18n?.name === type)?.itemI18n;
+  return names?.translations[isPersian() ? 1 : 0]?.value ?? "";
+}
+
 /** The last score reply and when it came. */
 export const KeptScore = record({ storedAt: dateTime, scoreResponse: ScoreResponse }, 27);
 export type KeptScore = Infer<typeof KeptScore>;
@@ -49,7 +56,7 @@ export type LastTurn = Infer<typeof LastTurn>;
 export const WheelData = record({ items: list(real, { required: true }), status: text });
 export type WheelData = Infer<typeof WheelData>;
 
-export const WheelResponse = record({ wheelData: WheelData }, undefined, { lastTurn: LastTurn, links });
+export const WheelResponse = record({ wheelData: WheelData, lastTurn: LastTurn }, undefined, { links });
 export type WheelResponse = Infer<typeof WheelResponse>;
 
 /** Replies that are shown again while they are fresh, each with the time at which it came. */
@@ -64,4 +71,6 @@ export const wheelCopy = replyCopy(storageKey("dBKeysWheelData"), WheelResponse,
   milliseconds: 120 * day,
 });
 /** Until when the wheel rests, by this device's clock. */
-export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer);
+export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer, 0);
+/** When a turn was sent that hasn't had its answer, by the server's clock. */
+export const openTurn = entry(storageKey("openWheelTurn"), integer);

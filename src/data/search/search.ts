@@ -45,9 +45,12 @@ export const search = {
       read: as(list(text, { required: true })),
     }),
 
-  /** The same for a name that is written into a caption. */
+  /** Names of pages that can be mentioned or written to. */
   suggestNames: (typed: string): Promise<Outcome<readonly string[]>> =>
-    request({ url: api`search/pages/suggest-real/${typed}`, read: as(list(text, { required: true })) }),
+    request({
+      url: api`search/pages/suggest-real/${typed}`,
+      read: as(list(text, { required: true })),
+    }),
 
   posts: (typed: string): ListSource<Post> =>
     found({

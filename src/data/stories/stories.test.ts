@@ -1,38 +1,49 @@
 import { beforeAll, expect, test } from "vitest";
 import { done, refused } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
-import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, loseAnswer, type Pass, signIn } from "../../../tests/network";
 import { startSession } from "../account/session";
 import { stories } from "./stories";
 
+/** What becomes of a deletion. */
+let remove = (pass: Pass) => pass();
+
 beforeAll(async () => {
-  connectToSampleNetwork();
+  connectToSampleNetwork(({ url }, pass) => (url.includes("delete_story") ? remove(pass) : pass()));
   await startSession();
-  await signIn(2);
+  await signIn(1);
 });
 
-/** The story that a page has up now. */
-async function storyOf(name: string): Promise<string | null | undefined> {
+async function activeStories() {
   const active = await stories.active();
-  const groups = active.ok ? active.value : [];
-  const group = groups.find(({ pageResource }) => pageResource?.pageId === name);
-  return group?.storyMetadataResources?.content[0]?.storyId;
+  if (!active.ok) throw new Error("The stories can't be loaded.");
+  return active.value.flatMap(({ storyMetadataResources }) => storyMetadataResources?.content ?? []);
 }
 
-test("whoever sees a story is among its viewers, until it is deleted", async () => {
-  const storyId = (await storyOf("sara"))!;
-  expect(await stories.markSeen(storyId)).toEqual(done);
-  expect(await stories.remove(storyId)).toEqual(refused(400));
+test("a story counts as seen from then on, also on the server", async () => {
+  const story = (await activeStories()).find((story) => !stories.isOwn(story) && !stories.isSeen(story))!;
+  expect(await stories.markSeen(story)).toEqual(done);
+  expect(stories.isSeen(story)).toBe(true);
+  const again = (await activeStories()).find(({ storyId }) => storyId === story.storyId);
+  expect(again?.staticStoryMetadata?.lastSeen).toBeGreaterThan(0);
+});
 
-  await signIn(1);
+test("only its author learns who has seen a story, and deletes it, also where the answer is lost", async () => {
+  const others = (await activeStories()).find((story) => !stories.isOwn(story))!;
+  expect(await stories.remove(others.storyId!)).toEqual(refused(400));
+  expect(stories.isDeleted(others)).toBe(false);
+
+  const story = (await activeStories()).find(stories.isOwn)!;
+  const storyId = story.storyId!;
   let count = 0;
   const viewers = new PagedList(stories.viewersOf(storyId, (told) => (count = told)));
   expect(await viewers.refresh()).toEqual(done);
-  expect(viewers.state.value.items.map(({ pageId }) => pageId)).toContain("omid");
+  expect(viewers.state.value.items).not.toEqual([]);
   expect(count).toBeGreaterThan(0);
 
-  for (const _ of ["once", "again"]) expect(await stories.remove(storyId)).toEqual(done);
-  expect(await stories.load(storyId)).toEqual(refused(404));
+  remove = loseAnswer;
+  expect(await stories.remove(storyId)).toEqual(done);
+  expect(stories.isDeleted(story)).toBe(true);
   expect(await viewers.refresh()).toEqual(refused(404));
 });
 

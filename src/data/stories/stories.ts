@@ -1,6 +1,8 @@
-import type { Outcome } from "~/core/outcome";
+import { Notifier } from "~/core/notifier";
+import { done, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
+import { session } from "../account/session";
 import { listPages } from "../http/list-pages";
 import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
@@ -13,8 +15,35 @@ import {
   StoryResponse,
 } from "./story";
 
-/** Stories by id, and what the user does with them. An answer to one is a chat message: `chats.send`. */
+/** What has become of stories since they were loaded, by their ids. */
+const seen = new Set<string>();
+const deleted = new Set<string>();
+
+/** Told the id of every story that was seen or deleted. */
+export const storyChanged = new Notifier<string>("");
+
+function note(storyId: string, those: Set<string>): void {
+  if (those.has(storyId)) return;
+  those.add(storyId);
+  storyChanged.set(storyId);
+}
+
+/**
+ * Stories by id, and what the user does with them. Lists keep stories as they were loaded; what changes lives here, once.
+ * An answer to one is a chat message: `chats.send`.
+ */
 export const stories = {
+  isSeen: ({ storyId, staticStoryMetadata }: StoryMetadata): boolean =>
+    staticStoryMetadata?.lastSeen != null || seen.has(storyId ?? ""),
+
+  isDeleted: ({ storyId }: StoryMetadata): boolean => deleted.has(storyId ?? ""),
+
+  /** Whether the signed-in user has told it. */
+  isOwn({ staticStoryMetadata }: StoryMetadata): boolean {
+    const { userName } = session();
+    return userName !== "" && staticStoryMetadata?.page?.pageId === userName;
+  },
+
   /** Those that are up now, of the user's own page and of those that the user follows. */
   active: (): Promise<Outcome<StoriesOfPage[]>> =>
     request({
@@ -22,11 +51,18 @@ export const stories = {
       read: ({ json }) => StoryResponse.fromJson(json)?.userStoryMetadataResponseResources?.content ?? null,
     }),
 
-  /** One story. Refused with 404 when it has run out. */
+  /** One story. Refused with 404 when it has run out or was deleted. */
   load: (storyId: string): Promise<Outcome<StoryMetadata>> =>
     request({ url: api`story/get_story/${storyId}`, read: as(StoryMetadata) }),
 
-  markSeen: (storyId: string): Promise<Outcome> => sessionRequest({ url: api`story/seen_story/${storyId}` }),
+  /** Tells the server that the user has seen a story, once. One's own doesn't count. */
+  async markSeen(story: StoryMetadata): Promise<Outcome> {
+    if (stories.isSeen(story) || stories.isOwn(story)) return done;
+    const storyId = story.storyId ?? "";
+    const outcome = await sessionRequest({ url: api`story/seen_story/${storyId}` });
+    if (outcome.ok) note(storyId, seen);
+    return outcome;
+  },
 
   /** Who has seen one of the user's own stories. Each page also tells how many they are. */
   viewersOf: (storyId: string, tellCount: (count: number) => void): ListSource<Page> => ({
@@ -49,6 +85,20 @@ export const stories = {
     keyOf: ({ storyId }) => storyId ?? "",
   }),
 
-  remove: (storyId: string): Promise<Outcome> =>
-    sessionRequest({ method: "POST", url: api`me/delete_story`, body: { storyId }, success: [200, 404] }),
+  /** Deletes the user's own story. */
+  async remove(storyId: string): Promise<Outcome> {
+    const outcome = await sessionRequest({
+      method: "POST",
+      url: api`me/delete_story`,
+      body: { storyId },
+      success: [200, 404],
+    });
+    if (!outcome.ok) {
+      // It may be gone although the answer was lost.
+      const left = await stories.load(storyId);
+      if (left.ok || left.status !== 404) return outcome;
+    }
+    note(storyId, deleted);
+    return done;
+  },
 };

@@ -13,18 +13,16 @@ export default function Avatars() {
         ))}
         <TextAvatar text={null} />
       </Example>
-      <Example title="Coloured by place, other sizes, square">
+      <Example title="Coloured by place, other sizes">
         {names.map((name, index) => (
           <TextAvatar key={name} text={name} index={index} />
         ))}
-        <TextAvatar text="sara" index={3} radius={50} fontSize={40} />
-        <TextAvatar text="sara" index={8} isSquare />
+        <TextAvatar text="sara" index={3} radius={50} />
       </Example>
       <Example title="Pictures; one that doesn't load">
         <PageAvatar name="sara" picture={picture(1)} />
         <PageAvatar name="sara" picture={null} index={4} />
         <AvatarPicture url={picture(4)} radius={40} />
-        <AvatarPicture url={picture(5)} isSquare />
         <AvatarPicture url="data:image/png,broken" />
       </Example>
       <Example title="The owner of a post">

@@ -3,6 +3,7 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import { useState } from "react";
 import { localDigits, commonText as text } from "~/core/translations";
 import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { PercentRing } from "~/ui/loading/percent-ring";
 import { RandomLoader } from "~/ui/loading/random-loader";
@@ -46,6 +47,15 @@ export default function ButtonsAndLoading() {
         <IconButton name="More" onClick={nothing}>
           <IconDots size={25} />
         </IconButton>
+      </Example>
+      <Example title="On a picture">
+        <GlassButton name="Back" onClick={nothing}>
+          <IconArrowLeft size={25} />
+        </GlassButton>
+        <GlassButton onClick={nothing}>
+          <IconDots size={20} />
+          {text("More")}
+        </GlassButton>
       </Example>
       <Example title="Spinner, percent ring">
         <Spinner />

@@ -4,7 +4,6 @@ import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconPower from "@tabler/icons-react/icons/IconPower";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
-import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
 import { commonText as text } from "~/core/translations";
 import { box } from "~/data/account/session";
@@ -15,26 +14,25 @@ import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
 import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { withProgress } from "~/ui/dialogs/with-progress";
+import { checkPhoto } from "~/ui/files/check-photo";
 import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
-import { Screen } from "~/ui/screen";
+import { PopIn } from "~/ui/motion/pop-in";
+import { Screen } from "~/ui/navigation/screen";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
-import { PopIn } from "~/ui/small/pop-in";
 import { Example } from "../example";
 import { picture } from "../samples";
 
 const pause = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
-async function runJob(hasPercent: boolean) {
-  const percent = new Notifier(0);
-  const end = new AbortController();
-  const work = async () => {
-    while (percent.value < 100 && !end.signal.aborted) {
+async function runJob() {
+  const done = await withProgress(async ({ signal, onProgress }) => {
+    for (let step = 0; step < 110 && !signal.aborted; step++) {
       await pause(60);
-      percent.set(percent.value + 0.9);
+      onProgress(step / 110);
     }
-  };
-  await withProgress(work(), { percent: hasPercent ? percent : undefined, cancel: () => end.abort() });
-  showToast(end.signal.aborted ? "Cancelled" : "Done");
+    return true;
+  });
+  showToast(done ? "Done" : "Cancelled");
 }
 
 const menu = () =>
@@ -43,7 +41,7 @@ const menu = () =>
     { title: text("Share"), icon: IconShare3, onClick: ({ close }) => close() },
     { title: text("Download"), icon: IconDownload, onClick: ({ close }) => close() },
     {
-      title: text("Select media quality"),
+      title: text("Photo and video quality"),
       icon: IconBadgeHd,
       onClick({ close }) {
         close();
@@ -62,7 +60,7 @@ const acts: Record<string, () => unknown> = {
     for (const key of box().keys()) if (key.length === 40) box().delete({ key });
     menu();
   },
-  "Media quality": chooseMediaQuality,
+  "Photo and video quality": chooseMediaQuality,
   Confirm: () =>
     confirm({
       question: text("Do you want to close the app?"),
@@ -73,12 +71,13 @@ const acts: Record<string, () => unknown> = {
       ),
       act: () => pause(1500),
     }),
-  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: text("Agreement") }),
+  Alert: () => showAlertDialog(() => <p>Whatever you like.</p>, { title: text("Before you publish") }),
   "Post agreement": () => agreeToPost(true),
   "Story agreement": agreeToStory,
-  "Job, percent": () => runJob(true),
-  "Job, spinner": () => runJob(false),
+  "Long work": runJob,
   "Loading, fails": () => withLoading(pause(1500).then(() => Promise.reject())).catch(() => {}),
+  "Check a photo": async () =>
+    checkPhoto(await (await fetch(picture(7))).blob(), { accept: text("Send"), decline: text("Cancel") }),
   "Screen, late": () => openWhenLoaded(() => pause(800).then(() => someScreen)),
   "Screen, offline": () => openWhenLoaded(() => pause(800).then(() => Promise.reject())),
   "Top toast": () => showToast("At the top"),

@@ -1,5 +1,5 @@
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { open } from "~/ui/navigation";
+import { open } from "~/ui/navigation/navigation";
 import { Example } from "../example";
 import styles from "./draggable-sheets.module.css";
 

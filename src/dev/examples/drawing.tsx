@@ -1,6 +1,6 @@
 import { useState } from "react";
-import { Drawing } from "~/ui/drawing/drawing";
-import { DrawingEditor } from "~/ui/drawing/drawing-editor";
+import { Drawing } from "~/features/editor/drawing/drawing";
+import { DrawingEditor } from "~/features/editor/drawing/drawing-editor";
 import { picture } from "../samples";
 import styles from "./painting.module.css";
 

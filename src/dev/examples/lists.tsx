@@ -6,12 +6,12 @@ import { Page } from "~/data/people/page";
 import { postKey } from "~/data/posts/load-posts";
 import { Content, type ContentType, Post, StaticMetadata, Thumbnail } from "~/data/posts/post";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { PageRow } from "~/ui/lists/page-row";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { withLargeTiles } from "~/ui/posts/tile-places";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
-import { useOwn } from "~/ui/use-notifier";
 import styles from "../gallery.module.css";
 import { names, picture } from "../samples";
 

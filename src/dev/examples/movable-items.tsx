@@ -1,8 +1,8 @@
 import { useState } from "react";
-import { CanvasItems } from "~/ui/canvas/canvas-items";
-import { CanvasLayer } from "~/ui/canvas/canvas-layer";
-import { DeleteTarget } from "~/ui/canvas/delete-target";
-import { multiplied, rotation, scaling, translation } from "~/ui/canvas/matrix";
+import { CanvasItems } from "~/features/editor/canvas/canvas-items";
+import { CanvasLayer } from "~/features/editor/canvas/canvas-layer";
+import { DeleteTarget } from "~/features/editor/canvas/delete-target";
+import { multiplied, rotation, scaling, translation } from "~/features/editor/canvas/matrix";
 import { picture } from "../samples";
 import styles from "./movable-items.module.css";
 
@@ -18,12 +18,12 @@ export default function MovableItems() {
   const [items] = useState(() => {
     const items = new CanvasItems<string>();
     items.add("سلام تهران!");
-    items.add("sticker", turned);
+    items.add("sticker", { transform: turned });
     return items;
   });
   return (
     <div className={styles.canvas}>
-      <CanvasLayer items={items} size={canvas}>
+      <CanvasLayer items={items} size={canvas} nameOf={(name) => name}>
         {({ content }) => (
           <button type="button" className={styles.item}>
             {content === "sticker" ? <img src={picture(4, 120, 120)} alt="" /> : content}

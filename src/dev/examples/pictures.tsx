@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { FileImage, ImageView } from "~/ui/image/image-view";
+import { FilePicture } from "~/ui/files/file-picture";
+import { ImageView } from "~/ui/image/image-view";
 import { ZoomableImage } from "~/ui/image/zoomable-image";
 import { Example } from "../example";
 import { picture } from "../samples";
@@ -24,8 +25,11 @@ export default function Pictures() {
         <CornerButton onClick={() => setSeed(seed + 1)}>Another picture</CornerButton>
       </Example>
       <Example title="Loading; failed: a tap tries again; failed without a word">
-        <ImageView url="/never-answers" width={100} height={100} />
-        <ImageView url="/missing.jpg" width={100} height={100} />
+        {["/never-answers", "/missing.jpg"].map((url) => (
+          <div key={url} className={styles.frame}>
+            <ImageView url={url} />
+          </div>
+        ))}
         <div className={styles.frame}>
           <ImageView url="/missing.jpg" isSilent />
         </div>
@@ -36,11 +40,7 @@ export default function Pictures() {
         </div>
       </Example>
       <Example title="From the device">
-        {file && (
-          <div className={styles.frame}>
-            <FileImage file={file} />
-          </div>
-        )}
+        <FilePicture file={file} width={100} />
       </Example>
     </>
   );

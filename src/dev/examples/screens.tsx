@@ -2,15 +2,15 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import { Loading } from "~/core/loading";
 import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import { ProductContentResponse, ProductPicturesResponse } from "~/data/posts/product";
+import { ProductInfo } from "~/features/post/products/product-info";
+import { PrivacyPolicy } from "~/features/settings/privacy-policy/privacy-policy";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { ComingSoon } from "~/ui/coming-soon";
-import { openScreen } from "~/ui/navigation";
-import { PrivacyPolicy } from "~/ui/privacy-policy/privacy-policy";
-import { ProductInfo } from "~/ui/product/product-info";
-import { Loaded, Screen } from "~/ui/screen";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useOwn } from "~/ui/use-notifier";
+import { useOwn } from "~/ui/hooks/use-notifier";
+import { ComingSoon } from "~/ui/navigation/coming-soon";
+import { openScreen } from "~/ui/navigation/navigation";
+import { SafeArea } from "~/ui/navigation/safe-area";
+import { Loaded, Screen } from "~/ui/navigation/screen";
 import { Example } from "../example";
 import { picture } from "../samples";
 
@@ -53,7 +53,7 @@ function LoadingScreen({ outcome }: { outcome: Outcome<string> }) {
 }
 
 const screens = {
-  "Privacy policy": <PrivacyPolicy />,
+  "Terms and privacy": <PrivacyPolicy />,
   Product: productScreen(3),
   "One picture": productScreen(1),
   "Still to come": <ComingSoon title="Score" />,

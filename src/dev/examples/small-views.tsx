@@ -2,17 +2,17 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import { useState } from "react";
 import { Post, StaticMetadata } from "~/data/posts/post";
+import { ChatBubble } from "~/features/chat/chat-bubble";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { AppBar } from "~/ui/small/app-bar";
-import { ChatBubble } from "~/ui/small/chat-bubble";
-import { Chip } from "~/ui/small/chip";
-import { ContentTypeIcon } from "~/ui/small/content-type-icon";
-import { Glow } from "~/ui/small/glow";
-import { PopIn } from "~/ui/small/pop-in";
-import { Radios } from "~/ui/small/radios";
-import { SwitchButton } from "~/ui/small/switch-button";
-import { Tooltip } from "~/ui/small/tooltip";
+import { Chip } from "~/ui/controls/chip";
+import { Radios } from "~/ui/controls/radios";
+import { SwitchButton } from "~/ui/controls/switch-button";
+import { Tooltip } from "~/ui/hints/tooltip";
+import { Glow } from "~/ui/motion/glow";
+import { PopIn } from "~/ui/motion/pop-in";
+import { AppBar } from "~/ui/navigation/app-bar";
+import { ContentTypeIcon } from "~/ui/posts/content-type-icon";
 import { Example } from "../example";
 import { picture } from "../samples";
 
@@ -48,14 +48,7 @@ export default function SmallViews() {
       <Example title="Switch">
         <SwitchButton label="Likes" left="Off" right="On" width={78} onChange={nothing} />
         <SwitchButton label="Likes" left="Off" right="On" width={78} startsRight onChange={nothing} />
-        <SwitchButton
-          label="Time"
-          left="This week"
-          right="All time"
-          width="70%"
-          fontSize={14}
-          onChange={nothing}
-        />
+        <SwitchButton label="Time" left="This week" right="All time" width="70%" onChange={nothing} />
       </Example>
       <Example title="One choice out of a few">
         <Radios label="Colour" choices={colours} selected={colour} onSelect={setColour} />

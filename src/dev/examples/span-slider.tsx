@@ -1,6 +1,6 @@
 import { useState } from "react";
 import type { Span } from "~/media/composition";
-import { SpanSlider } from "~/ui/span-slider/span-slider";
+import { SpanSlider } from "~/ui/controls/span-slider/span-slider";
 import { Example } from "../example";
 
 function Slider({ longest }: { longest: number }) {

@@ -1,10 +1,10 @@
 import { useState } from "react";
-import { CanvasItems } from "~/ui/canvas/canvas-items";
-import { CanvasLayer } from "~/ui/canvas/canvas-layer";
-import { Painted } from "~/ui/canvas/painted";
-import type { StyledText } from "~/ui/styled-text/styled-text";
-import { TextEditor } from "~/ui/styled-text/text-editor";
-import { textPainting } from "~/ui/styled-text/text-painting";
+import { CanvasItems } from "~/features/editor/canvas/canvas-items";
+import { CanvasLayer } from "~/features/editor/canvas/canvas-layer";
+import { Painted } from "~/features/editor/canvas/painted";
+import type { StyledText } from "~/features/editor/styled-text/styled-text";
+import { TextEditor } from "~/features/editor/styled-text/text-editor";
+import { textPainting } from "~/features/editor/styled-text/text-painting";
 import styles from "./painting.module.css";
 
 const canvas = { width: 390, height: 600 };
@@ -15,7 +15,7 @@ export default function StyledTexts() {
   const [isWriting, setIsWriting] = useState(true);
   return (
     <div className={styles.room}>
-      <CanvasLayer items={items} size={canvas} onTap={() => setIsWriting(true)}>
+      <CanvasLayer nameOf={({ text }) => text} items={items} size={canvas} onTap={() => setIsWriting(true)}>
         {(item) => <Painted item={item} items={items} paintingOf={textPainting} />}
       </CanvasLayer>
       {isWriting && (

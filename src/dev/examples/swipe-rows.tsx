@@ -2,10 +2,10 @@ import IconFlag from "@tabler/icons-react/icons/IconFlag";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useState } from "react";
 import { showToast } from "~/core/toast";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeActionController } from "~/ui/swipe-row/swipe-action-controller";
 import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
-import { useNotifier } from "~/ui/use-notifier";
 import { Example } from "../example";
 import styles from "./swipe-rows.module.css";
 

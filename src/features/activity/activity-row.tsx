@@ -4,8 +4,8 @@ import type { DataNotification } from "~/data/notifications/push-notification";
 import { postIdOf } from "~/data/people/activity";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { go } from "~/ui/navigation/screens";
 import { FollowButton } from "~/ui/people/follow-button";
-import { go } from "~/ui/screens";
 import styles from "./activity.module.css";
 import { text } from "./texts";
 

@@ -6,10 +6,10 @@ import { box } from "~/data/account/session";
 import { clearNotifications, newNotification, notificationDot } from "~/data/notifications/notifications";
 import type { DataNotification } from "~/data/notifications/push-notification";
 import { activities } from "~/data/people/activity";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { useOwn } from "~/ui/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
 import styles from "./activity.module.css";
 import { ActivityRow } from "./activity-row";
 import { text } from "./texts";
@@ -48,7 +48,7 @@ const FollowRequestsEntry = () => (
     </span>
     <div>
       <b>{text("Follow requests")}</b>
-      <p>{text("Confirm or ignore requests")}</p>
+      <p>{text("Accept or decline requests")}</p>
     </div>
   </button>
 );

@@ -1,12 +1,11 @@
 import { useState } from "react";
-import type { Outcome } from "~/core/outcome";
-import { showFailure } from "~/core/toast";
+import { ask } from "~/core/ask";
 import type { ReceivedRequest } from "~/data/people/follows";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { useOwn } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { FollowButton } from "~/ui/people/follow-button";
 import { PeopleList } from "~/ui/people/people-list";
-import { Screen } from "~/ui/screen";
-import { useOwn } from "~/ui/use-notifier";
 import styles from "./activity.module.css";
 import { FollowRequests } from "./follow-requests";
 import { text } from "./texts";
@@ -32,18 +31,15 @@ function Answer({ request, requests }: { request: ReceivedRequest; requests: Fol
 
   const answer = async (how: "accept" | "reject") => {
     if (busy) return;
-    setBusy(how);
-    const outcome: Outcome = await requests[how](pageId);
-    setBusy(null);
-    if (!outcome.ok) showFailure(outcome);
+    await ask((isBusy) => setBusy(isBusy ? how : null), requests[how](pageId));
   };
   return (
     <div className={styles.answers}>
       <PillButton filled busy={busy === "accept"} onClick={() => void answer("accept")}>
-        {text("Confirm")}
+        {text("Accept")}
       </PillButton>
       <PillButton busy={busy === "reject"} onClick={() => void answer("reject")}>
-        {text("Delete")}
+        {text("Decline")}
       </PillButton>
     </div>
   );

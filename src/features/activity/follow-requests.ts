@@ -1,7 +1,7 @@
 import type { Failure, Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
-import { type ContentsEvent, updateContents } from "~/data/events/update-contents";
+import { type AccountEvent, accountEvents } from "~/data/events/account-events";
 import { ReceivedRequest, receivedRequests } from "~/data/people/follows";
 import { relationChanged, relations } from "~/data/people/relations";
 
@@ -12,7 +12,7 @@ export class FollowRequests {
 
   start(): void {
     this.#listening = [
-      updateContents.listen((event) => event && this.#follow(event)),
+      accountEvents.listen((event) => event && this.#follow(event)),
       relationChanged.listen((pageId) => {
         if (relations.of({ pageId, hasBlockedByUser: false }).isBlocked) this.#drop(pageId);
       }),
@@ -46,7 +46,7 @@ export class FollowRequests {
     if (why === "offline") void this.list.refresh();
   }
 
-  #follow(event: ContentsEvent): void {
+  #follow(event: AccountEvent): void {
     if (!("follower" in event) || event.follower !== session().userName) return;
     const pageId = event.following ?? "";
     if (event.type === "pg.acceptedRequestFollowPage") this.#markAccepted(pageId);

@@ -1,9 +1,10 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Confirm or ignore requests": "درخواست‌ها را بپذیرید یا رد کنید",
+  Accept: "پذیرفتن",
+  "Accept or decline requests": "درخواست‌ها را بپذیرید یا رد کنید",
   "Commented: {comment}": "نظر داد: {comment}",
-  Confirm: "تأیید",
+  Decline: "رد کردن",
   "Follow requests": "درخواست‌های دنبال کردن",
   "Liked your post": "پست شما را پسندید",
   "Likes, comments and new followers will appear here.":

@@ -3,17 +3,18 @@ import IconColorFilter from "@tabler/icons-react/icons/IconColorFilter";
 import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconX from "@tabler/icons-react/icons/IconX";
-import { useState } from "react";
+import { type ReactNode, useState } from "react";
 import { clockTime } from "~/core/clock-time";
-import type { AddedSound } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
-import { useBack } from "~/ui/navigation";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { useBack } from "~/ui/navigation/navigation";
+import { SafeArea } from "~/ui/navigation/safe-area";
 import styles from "./camera.module.css";
-import { CameraSession, type Mode, type Taken } from "./camera-session";
+import { CameraSession, type Mode } from "./camera-session";
+import type { CameraSetup, Taken } from "./camera-setup";
 import { CaptureButton } from "./capture-button";
 import type { Recording } from "./recording";
 import { SoundButton } from "./sound-button";
@@ -21,28 +22,17 @@ import { text } from "./texts";
 import { ToolColumn } from "./tool-column";
 import { Viewfinder } from "./viewfinder";
 
-interface CameraScreenProps {
-  /** Takes nothing but photos, as they are. */
-  isForPhoto?: boolean;
-  /** Seconds of a video. */
-  longest?: number;
-  /** Plays along from the start: the user has chosen it elsewhere. */
-  sound?: AddedSound;
+interface CameraScreenProps extends CameraSetup {
   onTaken: (taken: Taken) => void;
   onClose: () => void;
+  /** Further buttons of the tool column. */
+  children?: ReactNode;
 }
 
 /** The camera over the whole app. */
-export function CameraScreen({
-  isForPhoto = false,
-  longest = 60,
-  sound,
-  onTaken,
-  onClose,
-}: CameraScreenProps) {
-  const session = useOwn(
-    () => new CameraSession({ mode: sound ? "video" : "photo", longest, sound, onTaken }),
-  );
+export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScreenProps) {
+  const { takes, tools, frame } = setup;
+  const session = useOwn(() => new CameraSession(setup, onTaken));
   const state = useNotifier(session.state);
   const camera = useNotifier(session.camera.state);
   const [showsFilters, setShowsFilters] = useState(false);
@@ -66,14 +56,16 @@ export function CameraScreen({
     <div className={styles.screen} data-theme="dark">
       <SafeArea>
         <div className={styles.room}>
-          <Viewfinder session={session}>
+          <Viewfinder session={session} frame={frame}>
             {!isBusy && (
               <div className={styles.top}>
                 <IconButton name={text("Close")} onClick={onClose}>
                   <IconX size={28} />
                 </IconButton>
-                {!isForPhoto && mode === "video" && <SoundButton session={session} />}
-                <ToolColumn session={session} />
+                {mode === "video" && tools.includes("sound") && <SoundButton session={session} />}
+                <ToolColumn session={session} tools={tools}>
+                  {children}
+                </ToolColumn>
               </div>
             )}
             {recording && <RecordedTime recording={recording} />}
@@ -86,43 +78,45 @@ export function CameraScreen({
                   />
                 )}
                 <div className={styles.controls}>
-                  {recording ? (
-                    <PauseButton recording={recording} />
-                  ) : (
-                    !isForPhoto && (
-                      <button
-                        type="button"
-                        className={styles.round}
-                        aria-label={text("Filters")}
-                        aria-expanded={showsFilters}
-                        disabled={isBusy}
-                        onClick={() => setShowsFilters(!showsFilters)}
-                      >
-                        <IconColorFilter size={26} />
-                      </button>
-                    )
-                  )}
-                  <CaptureButton session={session} />
+                  {recording
+                    ? takes !== "hold" && <PauseButton session={session} recording={recording} />
+                    : tools.includes("filters") && (
+                        <GlassButton
+                          className={styles.round}
+                          name={text("Filters")}
+                          aria-expanded={showsFilters}
+                          disabled={isBusy}
+                          onClick={() => setShowsFilters(!showsFilters)}
+                        >
+                          <IconColorFilter size={26} />
+                        </GlassButton>
+                      )}
+                  <CaptureButton session={session} isHeld={takes === "hold"} />
                   {camera.hasOtherLens && (
-                    <button
-                      type="button"
+                    <GlassButton
                       className={styles.round}
-                      aria-label={text("Other camera")}
+                      name={text("Switch camera")}
+                      disabled={countdown > 0}
                       onClick={() => void session.flip()}
                     >
                       <IconCameraRotate size={26} />
-                    </button>
+                    </GlassButton>
                   )}
                 </div>
+                {takes === "hold" && (
+                  <p className={styles.advice} data-busy={isBusy || undefined}>
+                    {text("Tap for a photo, hold for a video")}
+                  </p>
+                )}
               </div>
             )}
           </Viewfinder>
         </div>
-        {!isForPhoto && (
+        {takes === "either" && (
           <div
             className={styles.modes}
             role="tablist"
-            aria-label={text("What to take")}
+            aria-label={text("Photo or video")}
             data-busy={isBusy || undefined}
           >
             {modes.map((one) => (
@@ -153,16 +147,15 @@ function RecordedTime({ recording }: { recording: Recording }) {
   );
 }
 
-function PauseButton({ recording }: { recording: Recording }) {
+function PauseButton({ session, recording }: { session: CameraSession; recording: Recording }) {
   const { isPaused } = useNotifier(recording.state);
   return (
-    <button
-      type="button"
+    <GlassButton
       className={styles.round}
-      aria-label={isPaused ? text("Go on") : text("Pause")}
-      onClick={() => (isPaused ? void recording.resume() : recording.pause())}
+      name={isPaused ? text("Continue") : text("Pause")}
+      onClick={() => (isPaused ? void session.resume() : recording.pause())}
     >
       {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}
-    </button>
+    </GlassButton>
   );
 }

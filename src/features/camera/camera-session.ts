@@ -2,19 +2,15 @@ import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
 import { wait } from "~/core/wait";
 import { Camera } from "~/media/camera";
+import type { Span } from "~/media/composition";
 import type { AddedSound, AppliedFilter } from "~/media/draft-item";
+import { Microphone } from "~/media/microphone";
+import { Player } from "~/media/player";
 import { onPaused, onResumed } from "~/platform/life-cycle";
-import { openMicrophone } from "~/platform/microphone";
 import { keepAwake } from "~/platform/wake-lock";
-import { Recording } from "./recording";
+import type { CameraSetup, Taken } from "./camera-setup";
+import { type Recorded, Recording } from "./recording";
 import { text } from "./texts";
-
-/** A photo or video from the camera, with what was chosen to go with it. The file itself is as the camera saw it. */
-export interface Taken {
-  readonly file: File;
-  readonly filters: readonly AppliedFilter[];
-  readonly sound: AddedSound | null;
-}
 
 export type Mode = "photo" | "video";
 const flashes = { photo: ["off", "on", "auto"], video: ["off", "on"] } as const;
@@ -40,33 +36,41 @@ const dark = 0.2;
 /** The camera gets used to the light meanwhile. */
 const lightSeconds = 0.5;
 const shortestVideo = 1;
+const usualLongest = 60;
 
 const following = <Value>(values: readonly Value[], value: Value): Value =>
   values[(values.indexOf(value) + 1) % values.length]!;
-
-interface SessionOptions {
-  mode: Mode;
-  /** Seconds of a video. */
-  longest: number;
-  sound?: AddedSound | null;
-  onTaken: (taken: Taken) => void;
-}
 
 /** What the user sets on the camera screen, and the way from a tap to a photo or video. */
 export class CameraSession {
   readonly camera = new Camera();
   readonly state: Notifier<SessionState>;
-  readonly #options: SessionOptions;
+  readonly #setup: CameraSetup;
+  readonly #onTaken: (taken: Taken) => void;
+  readonly #microphone: Microphone;
   readonly #endings: (() => void)[] = [];
-  #microphone: Promise<MediaStreamTrack | null> | null = null;
   #counting: AbortController | null = null;
+  /** A finger rests on the button to film. */
+  #isHeld = false;
   #isClosed = false;
 
-  constructor(options: SessionOptions) {
-    this.#options = options;
+  constructor(setup: CameraSetup, onTaken: (taken: Taken) => void) {
+    this.#setup = setup;
+    this.#onTaken = onTaken;
     this.state = new Notifier<SessionState>({
-      ...{ mode: options.mode, flash: "off", timer: 0, countdown: 0, zoom: 1, filters: [] },
-      ...{ sound: options.sound ?? null, recording: null, isTaking: false },
+      ...{
+        mode: setup.takes === "videos" ? "video" : "photo",
+        flash: "off",
+        timer: 0,
+        countdown: 0,
+        zoom: 1,
+      },
+      ...{ filters: [], sound: setup.sound ?? null, recording: null, isTaking: false },
+    });
+    this.#microphone = new Microphone({ echoCancellation: setup.along !== undefined }, () => {
+      if (!this.state.value.recording) return;
+      this.state.value.recording.pause();
+      showToast(text("Paused: a call or another app is using the microphone."), { seconds: 4 });
     });
   }
 
@@ -77,9 +81,9 @@ export class CameraSession {
       keepAwake(),
       // What was recorded until the camera was lost stays.
       this.camera.state.listen(({ status }) => status === "missing" && this.state.value.recording?.finish()),
-      // A recording pauses by itself, and needs the camera to go on.
-      onPaused(() => !this.state.value.recording && this.#shut()),
-      onResumed(() => !this.state.value.recording && this.#open()),
+      // Nothing looks or listens while the app is away. What was recorded waits.
+      onPaused(() => this.#shut()),
+      onResumed(() => this.#open()),
     );
   }
 
@@ -95,7 +99,7 @@ export class CameraSession {
     this.#set({ mode, flash: "off" });
     void this.camera.light(false);
     void this.camera.prepareFor(mode);
-    if (mode === "video") this.#listen();
+    this.#listen();
   }
 
   nextFlash(): void {
@@ -123,24 +127,56 @@ export class CameraSession {
   }
 
   async flip(): Promise<void> {
+    // The photo would come too early for the other lens.
+    if (this.state.value.countdown > 0 || this.state.value.isTaking) return;
     await this.camera.flip();
     this.#set({ zoom: 1, flash: "off" });
   }
 
-  /** The large button: takes a photo, begins a video or ends it, after the self-timer where one is set. */
+  /** The large button: takes a photo, after the self-timer where one is set; begins a video or ends it. */
   async shoot(): Promise<void> {
-    const { recording, isTaking, mode } = this.state.value;
+    const { recording, mode } = this.state.value;
     if (this.#counting) return this.#counting.abort();
     if (recording) return this.finish();
-    if (isTaking || this.camera.state.value.status !== "open" || !(await this.#countDown())) return;
-    await (mode === "photo" ? this.#takePhoto() : this.#record());
+    if (!this.#isReady) return;
+    if (mode === "video") return this.#record();
+    if ((await this.#countDown()) && this.#isReady) await this.#takePhoto();
+  }
+
+  /** The large button is held: films until `letGo`. */
+  async hold(): Promise<void> {
+    if (this.#counting || !this.#isReady) return;
+    this.#isHeld = true;
+    await this.#record();
+  }
+
+  letGo(): void {
+    this.#isHeld = false;
+    this.state.value.recording?.finish();
   }
 
   finish(): void {
     const { recording } = this.state.value;
     if (!recording) return;
     if (recording.state.value.seconds >= shortestVideo) recording.finish();
-    else showToast(text("A video lasts at least a second."));
+    else showToast(text("Videos must be at least a second long."));
+  }
+
+  /** Goes on with a paused video. */
+  async resume(): Promise<void> {
+    const { recording } = this.state.value;
+    if (!recording || this.camera.state.value.status !== "open") return;
+    if (this.#microphone.isRecorded && !(await this.#microphone.open())) {
+      return showToast(text("The microphone is still in use. Try again, or end your video here."), {
+        seconds: 4,
+      });
+    }
+    await recording.resume();
+  }
+
+  get #isReady(): boolean {
+    const { recording, isTaking } = this.state.value;
+    return !recording && !isTaking && this.camera.state.value.status === "open";
   }
 
   /** False where the user stops it. */
@@ -168,7 +204,7 @@ export class CameraSession {
       }
       const file = await this.camera.takePicture();
       if (isLit) void this.camera.light(false);
-      this.#options.onTaken({ file, filters, sound: null });
+      this.#onTaken({ file, filters, sound: null, played: null });
     } catch (error) {
       reportError(error);
       showToast(text("The photo couldn’t be taken. Please try again."));
@@ -178,47 +214,78 @@ export class CameraSession {
 
   async #record(): Promise<void> {
     const { sound, filters } = this.state.value;
+    const endings: (() => void)[] = [];
     this.#set({ isTaking: true });
-    const microphone = sound ? null : await this.#listen();
-    if (!sound && !microphone) {
-      showToast(text("Your video has no sound: the app may not use the microphone."), { seconds: 4 });
+    const recorded = await this.#film(endings).catch(reportError);
+    for (const end of endings) end();
+    this.#set({ recording: null, isTaking: false });
+    if (this.#isClosed) return;
+    if (!recorded) return showToast(text("The video couldn’t be recorded. Please try again."));
+    const { file, played } = recorded;
+    if (played[1] - played[0] < shortestVideo)
+      return showToast(text("Videos must be at least a second long."));
+    this.#onTaken({ file, filters, sound: sound && { ...sound, part: played }, played });
+  }
+
+  /** Leaves behind what is to be done at the end. */
+  async #film(endings: (() => void)[]): Promise<Recorded | null> {
+    const { sound } = this.state.value;
+    const { along, longest = usualLongest, takes } = this.#setup;
+    const player = sound ? new Player(sound.file) : (along?.player ?? null);
+    if (sound) endings.push(() => player?.dispose());
+    const heard = player ? await cue(player, sound?.part) : longest;
+
+    const isHeard = this.#usesMicrophone && (await this.#microphone.open());
+    if (this.#usesMicrophone && !isHeard) {
+      showToast(text("Your video will have no sound: Tavlo can’t use the microphone."), { seconds: 4 });
     }
-    const picture = this.camera.record();
-    const heard = sound?.part ? sound.part[1] - sound.part[0] : this.#options.longest;
+    const tracks = [this.camera.record(), ...(isHeard ? [await this.#microphone.record()] : [])];
+    endings.push(...tracks.map(({ stop }) => stop));
+
     const recording = new Recording(
-      microphone ? [picture.track, microphone] : [picture.track],
-      sound,
-      Math.min(this.#options.longest, heard),
+      tracks.map(({ track }) => track),
+      player,
+      Math.min(longest, heard),
     );
     await recording.start();
     this.#set({ recording, isTaking: false });
-    const recorded = await recording.ended;
-    picture.stop();
-    this.#set({ recording: null });
-    if (this.#isClosed) return;
-    if (recorded) this.#options.onTaken({ ...recorded, filters });
-    else showToast(text("The video couldn’t be recorded. Please try again."));
+    if (this.#isClosed || (takes === "hold" && !this.#isHeld)) recording.finish();
+    return recording.ended;
   }
 
   #open(): void {
     void this.camera.open();
-    if (this.state.value.mode === "video") this.#listen();
+    this.#listen();
   }
 
   #shut(): void {
     this.#counting?.abort();
+    this.state.value.recording?.pause();
     this.camera.close();
-    void this.#microphone?.then((track) => track?.stop());
-    this.#microphone = null;
+    this.#microphone.close();
+  }
+
+  get #usesMicrophone(): boolean {
+    return !this.state.value.sound && this.#setup.along?.withMicrophone !== false;
   }
 
   /** Asks for the microphone before the first video, so that it begins with the tap. */
-  #listen(): Promise<MediaStreamTrack | null> {
-    this.#microphone ??= openMicrophone();
-    return this.#microphone;
+  #listen(): void {
+    const isFilming = this.state.value.mode === "video" || this.#setup.takes === "hold";
+    if (isFilming && this.#usesMicrophone) void this.#microphone.open();
+    else this.#microphone.close();
   }
 
   #set(part: Partial<SessionState>): void {
     this.state.set({ ...this.state.value, ...part });
   }
+}
+
+/** Takes the player to where it is to begin, and gives the seconds that are left from there. */
+async function cue(player: Player, part: Span | null = null): Promise<number> {
+  await player.reach("loadedmetadata");
+  const { element } = player;
+  if (part) element.currentTime = part[0];
+  else if (element.ended) element.currentTime = 0;
+  return Math.min(part?.[1] ?? element.duration, element.duration) - element.currentTime;
 }

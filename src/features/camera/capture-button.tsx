@@ -1,5 +1,6 @@
 import { Notifier } from "~/core/notifier";
-import { useNotifier } from "~/ui/use-notifier";
+import { useLongPress } from "~/ui/hooks/use-long-press";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";
@@ -8,11 +9,18 @@ const still = new Notifier({ seconds: 0, isPaused: false });
 const radius = 39;
 const length = 2 * Math.PI * radius;
 
+interface CaptureButtonProps {
+  session: CameraSession;
+  /** Films as long as a finger rests on it. */
+  isHeld: boolean;
+}
+
 /** Takes the photo, begins the video and ends it; its ring shows how much of the video's time is used. */
-export function CaptureButton({ session }: { session: CameraSession }) {
+export function CaptureButton({ session, isHeld }: CaptureButtonProps) {
   const { mode, recording, countdown, isTaking } = useNotifier(session.state);
   const { seconds } = useNotifier(recording?.state ?? still);
   const { status } = useNotifier(session.camera.state);
+  const hold = useLongPress(() => void session.hold(), { afterMs: 300, onEnd: () => session.letGo() });
   const name = () => {
     if (countdown > 0) return text("Cancel");
     if (recording) return text("End the video");
@@ -28,6 +36,7 @@ export function CaptureButton({ session }: { session: CameraSession }) {
       data-taking={isTaking || undefined}
       disabled={status !== "open" && !recording}
       onClick={() => void session.shoot()}
+      {...(isHeld && hold)}
     >
       <svg width={84} height={84} aria-hidden="true">
         <circle cx={42} cy={42} r={radius} />

@@ -1,8 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import type { Span } from "~/media/composition";
-import type { AddedSound } from "~/media/draft-item";
-import { Player } from "~/media/player";
-import { onPaused } from "~/platform/life-cycle";
+import type { Player } from "~/media/player";
 
 export interface RecordingState {
   readonly seconds: number;
@@ -11,8 +9,8 @@ export interface RecordingState {
 
 export interface Recorded {
   readonly file: File;
-  /** The sound that played along, from where it began. */
-  readonly sound: AddedSound | null;
+  /** The seconds that were heard of what played along. */
+  readonly played: Span;
 }
 
 /** What this browser records, the best first. Players and servers like the first ones more. */
@@ -27,23 +25,22 @@ const formats = [
 
 const bitsPerSecond = 6_000_000;
 
-/** A video while it is being recorded. With a sound, that plays along and is heard in place of the microphone. */
+/** A video while it is being recorded. A player plays along, and pauses with it. */
 export class Recording {
   readonly state = new Notifier<RecordingState>({ seconds: 0, isPaused: false });
   /** Resolves at its end, whoever brings it about; with null where nothing was recorded. */
   readonly ended: Promise<Recorded | null>;
   readonly #recorder: MediaRecorder;
-  readonly #sound: AddedSound | null;
   readonly #player: Player | null;
-  readonly #endings: (() => void)[] = [];
-  #soundFrom = 0;
+  #clock: ReturnType<typeof setInterval> | undefined;
+  #playedFrom = 0;
   /** What was recorded up to the last pause, and since when it goes on. */
   #before = 0;
   #since = 0;
 
   constructor(
     tracks: readonly MediaStreamTrack[],
-    sound: AddedSound | null,
+    player: Player | null,
     readonly longest: number,
   ) {
     const mimeType = formats.find((format) => MediaRecorder.isTypeSupported(format));
@@ -51,36 +48,28 @@ export class Recording {
       mimeType,
       videoBitsPerSecond: bitsPerSecond,
     });
-    this.#sound = sound;
-    this.#player = sound && new Player(sound.file);
+    this.#player = player;
     const parts: Blob[] = [];
     this.#recorder.ondataavailable = ({ data }) => parts.push(data);
     this.ended = new Promise((resolve) => {
       this.#recorder.onstop = () => {
-        for (const end of this.#endings) end();
-        this.#player?.dispose();
+        clearInterval(this.#clock);
+        this.#player?.element.pause();
         const type = this.#recorder.mimeType.split(";", 1)[0]!;
         const file = new File(parts, `video-${Date.now()}.${type.slice("video/".length)}`, { type });
-        resolve(file.size > 0 ? { file, sound: this.#heard() } : null);
+        const played = [this.#playedFrom, this.#playedFrom + this.state.value.seconds] as const;
+        resolve(file.size > 0 ? { file, played } : null);
       };
     });
   }
 
   async start(): Promise<void> {
-    if (this.#player) {
-      this.#player.element.currentTime = this.#sound!.part?.[0] ?? 0;
-      await this.#player.play();
-      this.#soundFrom = this.#player.element.currentTime;
-    }
+    await this.#player?.play();
+    this.#playedFrom = this.#player?.element.currentTime ?? 0;
     // In parts, so that a long one doesn't have to fit into memory at its end.
     this.#recorder.start(1000);
     this.#since = performance.now();
-    const clock = setInterval(() => this.#tick(), 100);
-    this.#endings.push(
-      () => clearInterval(clock),
-      // A call comes in, or another app is opened: what there is stays.
-      onPaused(() => this.pause()),
-    );
+    this.#clock = setInterval(() => this.#tick(), 100);
   }
 
   pause(): void {
@@ -111,12 +100,5 @@ export class Recording {
     if (this.#recorder.state !== "recording") return;
     this.state.set({ seconds: Math.min(this.#seconds, this.longest), isPaused: false });
     if (this.#seconds >= this.longest) this.finish();
-  }
-
-  #heard(): AddedSound | null {
-    if (!this.#sound) return null;
-    const { seconds } = this.state.value;
-    const part: Span = [this.#soundFrom, this.#soundFrom + seconds];
-    return { ...this.#sound, part };
   }
 }

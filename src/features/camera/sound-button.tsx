@@ -2,7 +2,7 @@ import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useRef } from "react";
 import { useHint } from "~/ui/hints/use-hint";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
 import { text } from "./texts";
@@ -14,8 +14,8 @@ export function SoundButton({ session }: { session: CameraSession }) {
   useHint("dubsmashMusic", () => [
     {
       target: button.current,
-      title: text("Record to a sound"),
-      text: text("Choose one that you like: it plays along and is heard in your video."),
+      title: text("Record with music"),
+      text: text("Choose a song. It plays while you record and stays in your video."),
     },
   ]);
   const choose = async () => {
@@ -27,10 +27,10 @@ export function SoundButton({ session }: { session: CameraSession }) {
     <div className={styles.sound}>
       <button ref={button} type="button" onClick={() => void choose()}>
         <IconMusic size={18} />
-        <span>{sound?.title ?? text("Add sound")}</span>
+        <span>{sound?.title ?? text("Add music")}</span>
       </button>
       {sound && (
-        <button type="button" aria-label={text("Without sound")} onClick={() => session.setSound(null)}>
+        <button type="button" aria-label={text("Remove music")} onClick={() => session.setSound(null)}>
           <IconX size={18} />
         </button>
       )}

@@ -1,5 +1,5 @@
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
+import { open } from "~/ui/navigation/navigation";
 
 /** Opens the camera over the whole app. Gives the photo, or nothing where the user turned away. */
 export async function takePhoto(): Promise<File | undefined> {

@@ -1,23 +1,26 @@
 import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
-import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
+import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
+import { FilePicture } from "~/ui/files/file-picture";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
+import { placeStyle } from "~/ui/media/layer-view";
 import { listenToGesture } from "~/ui/motion/gesture";
-import { Notice } from "~/ui/small/notice";
-import { useFileUrl } from "~/ui/use-file-url";
-import { useNotifier } from "~/ui/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
+import type { Frame } from "./camera-setup";
 import { text } from "./texts";
 
 interface ViewfinderProps {
   session: CameraSession;
+  frame?: Frame;
   /** Lies over the picture. */
   children: ReactNode;
 }
 
 /** What the camera sees, as it will come out. Two fingers bring it closer, a tap sharpens what lies under it. */
-export function Viewfinder({ session, children }: ViewfinderProps) {
+export function Viewfinder({ session, frame, children }: ViewfinderProps) {
   const { camera } = session;
   const { status, canFocus } = useNotifier(camera.state);
   const { filters, countdown, zoom } = useNotifier(session.state);
@@ -44,27 +47,32 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
     setFocus({ x, y, key: timeStamp });
     void camera.focusAt(x, y);
   };
+  const ratio = frame && ({ "--ratio": frame.width / frame.height } as CSSProperties);
   return (
     <div className={styles.viewfinder}>
-      <button
-        ref={surface}
-        type="button"
-        tabIndex={-1}
-        className={styles.surface}
-        aria-label={text("Sharpen here")}
-        onClick={sharpen}
-      >
-        {filters.map(({ name, file }) => (
-          <FilterLayer key={name} file={file} />
-        ))}
-        {focus && (
-          <span
-            key={focus.key}
-            className={styles.focus}
-            style={{ left: `${focus.x * 100}%`, top: `${focus.y * 100}%` }}
-          />
-        )}
-      </button>
+      <div className={styles.frame} style={ratio}>
+        {frame?.beside}
+        <button
+          ref={surface}
+          type="button"
+          tabIndex={-1}
+          className={styles.surface}
+          style={frame?.box && placeStyle(frame.box)}
+          aria-label={text("Focus here")}
+          onClick={sharpen}
+        >
+          {filters.map(({ name, file }) => (
+            <FilePicture key={name} file={file} className={styles.filter} />
+          ))}
+          {focus && (
+            <span
+              key={focus.key}
+              className={styles.focus}
+              style={{ left: `${focus.x * 100}%`, top: `${focus.y * 100}%` }}
+            />
+          )}
+        </button>
+      </div>
       {status === "opening" && <Spinner />}
       {countdown > 0 && (
         <div key={countdown} className={styles.countdown} role="timer">
@@ -74,7 +82,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
       {status === "refused" && (
         <Notice
           Icon={IconCameraOff}
-          title={text("Tavlo may not use the camera")}
+          title={text("Tavlo can’t use the camera")}
           message={text(
             "Allow camera and microphone to take photos and videos. You may have to do so in your browser’s settings for this page.",
           )}
@@ -94,7 +102,7 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
         <button
           type="button"
           className={styles.zoom}
-          aria-label={text("Back to the whole picture")}
+          aria-label={text("Reset zoom")}
           onClick={() => session.zoomTo(1)}
         >
           {`${localDigits(zoom.toFixed(1))}×`}
@@ -103,9 +111,4 @@ export function Viewfinder({ session, children }: ViewfinderProps) {
       {children}
     </div>
   );
-}
-
-function FilterLayer({ file }: { file: Blob }) {
-  const url = useFileUrl(file);
-  return url && <img className={styles.filter} src={url} alt="" draggable={false} />;
 }

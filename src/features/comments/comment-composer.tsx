@@ -1,20 +1,19 @@
 import IconKeyboard from "@tabler/icons-react/icons/IconKeyboard";
 import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type KeyboardEvent, type RefObject, useState } from "react";
+import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
-import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
-import { useBack } from "~/ui/navigation";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useBack } from "~/ui/navigation/navigation";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useGrowingField } from "~/ui/text/use-growing-field";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
 import styles from "./comments.module.css";
 import { text } from "./texts";
 
@@ -32,6 +31,16 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   const isSignedIn = useIsSignedIn();
 
   useGrowingField(field, message);
+  const own = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!showsEmojis) return;
+    // A tap beside it closes the panel, as it would a keyboard.
+    const close = ({ target }: PointerEvent) => {
+      if (!own.current!.contains(target as Node)) setShowsEmojis(false);
+    };
+    document.addEventListener("pointerup", close);
+    return () => document.removeEventListener("pointerup", close);
+  }, [showsEmojis]);
   useBack(() => {
     setShowsEmojis(false);
     return showsEmojis;
@@ -43,7 +52,6 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     setMessage("");
     const outcome = await onSend(message);
     if (outcome.ok) return;
-    showFailure(outcome);
     // By now the user may have gone on writing.
     setMessage((typed) => (typed ? `${message}\n${typed}` : message));
   };
@@ -59,7 +67,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   };
 
   return (
-    <div className={styles.composer} data-emojis={showsEmojis || undefined}>
+    <div ref={own} className={styles.composer} data-emojis={showsEmojis || undefined}>
       <div className={styles.writing}>
         <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} radius={17} />
         <div className={styles.field}>

@@ -9,9 +9,10 @@ import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import type { Page } from "~/data/people/page";
 import type { Comment, Post } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
 import { ExpandableText } from "~/ui/text/expandable-text";
@@ -20,13 +21,16 @@ import styles from "./comments.module.css";
 import type { PostComments } from "./post-comments";
 import { text } from "./texts";
 
-/** Opens the page of somebody who has written something. */
-const openPage = (page: Page | null, postId: string) =>
-  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn: { list: "NULL" }, postId });
+const seenIn: SeenIn = { list: "NULL" };
+
+/** Opens the page of somebody who has written something; of the post's author it is known by which post. */
+const openPage = (page: Page | null, postId?: string) =>
+  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn, postId });
 
 interface RowProps {
   page: Page | null;
-  postId: string;
+  /** For the post's own text. */
+  postId?: string;
   /** When it was written. */
   timestamp: number | null;
   children: ReactNode;
@@ -96,9 +100,9 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
   };
   /** The server takes reports of pages and posts only. */
   const report = async () => {
-    const question = text("Comments can’t be reported on their own. You can report the page that wrote it.");
-    if (!(await confirm({ question, accept: text("Open page") }))) return;
-    await openPage(page, postId);
+    const question = text("You can’t report a single comment, but you can report the person who wrote it.");
+    if (!(await confirm({ question, accept: text("Open profile") }))) return;
+    await openPage(page);
   };
   const canDelete = comments.canDelete(comment);
 
@@ -117,7 +121,6 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
     >
       <Row
         page={page}
-        postId={postId}
         timestamp={creationTimestamp}
         isMeant={isMeant}
         action={
@@ -127,7 +130,7 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
         }
       >
         <p className={styles.message} dir={wordsDirection(message ?? "")}>
-          <LinkedText text={message ?? ""} mentions={mentions?.content} postId={postId} />
+          <LinkedText text={message ?? ""} mentions={mentions?.content} seenIn={seenIn} postId={postId} />
         </p>
       </Row>
     </SwipeableRow>

@@ -1,13 +1,13 @@
 import { useRef } from "react";
 import type { Comment } from "~/data/posts/post";
 import { typeInto } from "~/ui/emoji/type-into";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { Spinner } from "~/ui/loading/spinner";
-import { Screen } from "~/ui/screen";
-import type { Screens } from "~/ui/screens";
-import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { useOwn } from "~/ui/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
+import type { Screens } from "~/ui/navigation/screens";
+import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { CommentComposer } from "./comment-composer";
 import { CaptionRow, CommentRow } from "./comment-row";
 import styles from "./comments.module.css";

@@ -2,10 +2,11 @@ import { limiter } from "~/core/limiter";
 import { done, type Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
 import { commentMade, comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
 
 type Change = (comments: readonly Comment[]) => readonly Comment[];
@@ -38,7 +39,7 @@ export class PostComments {
     this.list.start();
     const { postId } = this.post;
     const stopMade = commentMade.listen((made) => made?.postId === postId && this.#include(made.comment));
-    const stopEvents = updateContents.listen((event) => {
+    const stopEvents = accountEvents.listen((event) => {
       if (event?.type === "po.newComment" && event.postId === postId) {
         const { body: message, creationTimestamp, creationTimestampUuid } = event;
         // Written with this account on another device.
@@ -85,6 +86,11 @@ export class PostComments {
   async delete({ creationTimestampUuid }: Comment): Promise<Outcome> {
     const removed = await comments.remove(this.post.postId, creationTimestampUuid ?? "");
     if (removed.ok) this.#exclude(creationTimestampUuid);
+    else {
+      // Others may have changed the list meanwhile, and a lost answer may have been a yes.
+      void this.list.refresh();
+      void posts.load(this.post.postId);
+    }
     return removed;
   }
 

@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import type { PagedList } from "~/core/paged-list";
 import type { Comment } from "~/data/posts/post";
-import type { MentionedComment } from "~/ui/screens";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import type { MentionedComment } from "~/ui/navigation/screens";
 
 const isIt = (meant: MentionedComment) => (comment: Comment) =>
   comment.page?.pageId === meant.pageId &&

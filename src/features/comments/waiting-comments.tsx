@@ -4,7 +4,7 @@ import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { Sending } from "~/data/outbox/sending";
 import { Page } from "~/data/people/page";
 import type { SentComment } from "~/data/posts/comments";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Row } from "./comment-row";
 import styles from "./comments.module.css";
 import { text } from "./texts";

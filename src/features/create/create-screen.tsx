@@ -2,10 +2,10 @@ import { useContext, useEffect, useEffectEvent, useState } from "react";
 import { showToast } from "~/core/toast";
 import { isUploading } from "~/data/uploads/uploads";
 import type { AddedSound } from "~/media/draft-item";
-import { LayerContext, openScreen } from "~/ui/navigation";
-import type { Screens } from "~/ui/screens";
+import { LayerContext, openScreen } from "~/ui/navigation/navigation";
+import type { Screens } from "~/ui/navigation/screens";
 import { CreateFlow } from "./create-flow";
-import { Editor } from "./editor/editor";
+import { ItemEditor } from "./item-editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
@@ -23,7 +23,7 @@ export function CreateScreen({ files = [], sound }: Screens["create"]) {
 
   const publish = () => {
     if (isUploading("post")) {
-      return void showToast(text("Your last post is still on its way. Please wait a moment."));
+      return void showToast(text("Your last post is still being published. Please wait a moment."));
     }
     openScreen(<PublishForm flow={flow} />, overTabs);
   };
@@ -34,7 +34,7 @@ export function CreateScreen({ files = [], sound }: Screens["create"]) {
     const [only, ...others] = flow.items.value;
     if (others.length > 0) return void overview();
     const done = { name: text("Next"), onClick: afterEditor };
-    if (only) openScreen(<Editor flow={flow} id={only.id} done={done} />, overTabs);
+    if (only) openScreen(<ItemEditor flow={flow} id={only.id} done={done} />, overTabs);
   };
   const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
   const startWithSound = useEffectEvent(async () => {

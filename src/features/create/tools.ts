@@ -1,18 +1,18 @@
-import type { Tool } from "./tool";
-import { cover } from "./tools/cover/cover";
-import { crop } from "./tools/crop/crop";
-import { drawing } from "./tools/drawing/drawing";
-import { filters } from "./tools/filters/filters";
-import { sound } from "./tools/sound/sound";
-import { stickers } from "./tools/stickers/stickers";
-import { texts } from "./tools/texts/texts";
-import { touchMagic } from "./tools/touch-magic/touch-magic";
-import { trim } from "./tools/trim/trim";
+import type { Tool } from "../editor/tool";
+import { cover } from "../editor/tools/cover/cover";
+import { crop } from "../editor/tools/crop/crop";
+import { drawing } from "../editor/tools/drawing/drawing";
+import { filters } from "../editor/tools/filters/filters";
+import { lettering } from "../editor/tools/lettering/lettering";
+import { sound } from "../editor/tools/sound/sound";
+import { stickers } from "../editor/tools/stickers/stickers";
+import { touchMagic } from "../editor/tools/touch-magic/touch-magic";
+import { trim } from "../editor/tools/trim/trim";
 
 /** The tools of the editor, in the order of its tool bar. */
 export const tools: readonly Tool[] = [
   filters,
-  texts,
+  lettering,
   drawing,
   crop,
   touchMagic,

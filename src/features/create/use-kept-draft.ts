@@ -14,9 +14,9 @@ export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
     const draft = await kept.read<Draft>();
     if (!draft || !mayRestore) return;
     const goesOn = await confirm({
-      question: text("Go on with the post that you were making?"),
-      accept: text("Go on"),
-      decline: text("Start anew"),
+      question: text("Continue your draft?"),
+      accept: text("Continue"),
+      decline: text("Start over"),
     });
     if (!goesOn) return;
     const media = new Set(draft.items.map(({ source }) => source).toReversed());

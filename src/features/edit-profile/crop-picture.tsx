@@ -1,35 +1,23 @@
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { useState } from "react";
-import { showToast } from "~/core/toast";
 import { compose } from "~/media/compose";
-import { readSignature } from "~/media/file-signature";
 import { middleSquare } from "~/media/parts";
 import { sentSize } from "~/media/sizes";
 import type { SourceMedia } from "~/media/source-media";
-import { takeIn } from "~/media/take-in";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { CropView } from "~/ui/crop/crop-view";
-import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
-import { Screen } from "~/ui/screen";
-import { useFileUrl } from "~/ui/use-file-url";
-import styles from "./edit-profile.module.css";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { checkPhoto } from "~/ui/files/check-photo";
+import { readPicture } from "~/ui/files/read-picture";
+import { useFileUrl } from "~/ui/files/use-file-url";
+import { open } from "~/ui/navigation/navigation";
+import { Screen } from "~/ui/navigation/screen";
 import { text } from "./texts";
-
-async function takePicture(file: File): Promise<SourceMedia | null> {
-  const signature = await readSignature(file);
-  if (signature !== "picture" && signature !== "heic") return null;
-  const taken = await takeIn(file);
-  return taken.ok ? taken.media : null;
-}
 
 /** Lets the user choose the part of a picture that stays. Nothing comes back where they turn away. */
 export async function cropPicture(file: File): Promise<File | undefined> {
-  const picture = await withLoading(takePicture(file));
-  if (!picture) {
-    showToast(text("Tavlo can’t show this picture. Please choose another."));
-    return;
-  }
+  const picture = await readPicture(file);
+  if (!picture) return;
   return open<File>("screen", ({ close }) => <CropPicture picture={picture} onDone={close} />, {
     overTabs: true,
   }).closed;
@@ -39,33 +27,24 @@ export async function cropPicture(file: File): Promise<File | undefined> {
 function CropPicture({ picture, onDone }: { picture: SourceMedia; onDone: (cropped: File) => void }) {
   const { file, shown, width, height } = picture;
   const [crop, setCrop] = useState(() => middleSquare(picture));
-  const [cropped, setCropped] = useState<File | null>(null);
-  const original = useFileUrl(shown);
-  const result = useFileUrl(cropped);
+  const url = useFileUrl(shown);
   const cut = async () => {
     const size = sentSize({ width: width * crop.width, height: height * crop.height }, "picture");
     const layers = [{ file, kind: "picture" as const, crop }];
-    setCropped(await whenLoaded(compose({ ...size, seconds: null, layers, sounds: [] })));
+    const cropped = await whenLoaded(compose({ ...size, seconds: null, layers, sounds: [] }));
+    const answers = { accept: text("Use picture"), decline: text("Back") };
+    if (cropped && (await checkPhoto(cropped, answers))) onDone(cropped);
   };
   return (
     <Screen
       title={text("Profile picture")}
       actions={
-        <IconButton
-          name={cropped ? text("Use picture") : text("Crop")}
-          onClick={() => (cropped ? onDone(cropped) : void cut())}
-        >
+        <IconButton name={text("Crop")} onClick={() => void cut()}>
           <IconCheck size={26} />
         </IconButton>
       }
     >
-      {result ? (
-        <div className={styles.result}>
-          <img src={result} alt={text("Profile picture")} />
-        </div>
-      ) : (
-        original && <CropView url={original} start={crop} onCropped={setCrop} />
-      )}
+      {url && <CropView url={url} start={crop} onCropped={setCrop} />}
     </Screen>
   );
 }

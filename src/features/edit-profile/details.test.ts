@@ -1,11 +1,12 @@
 import { expect, test } from "vitest";
-import { type Details, isRight } from "./details";
+import type { Details } from "~/data/people/own-page";
+import { isRight } from "./details";
 
 test.each<[keyof Details, string, boolean]>([
-  ["tel", "", true],
-  ["tel", "9123456789", true],
-  ["tel", "0912345678", false],
-  ["tel", "91234567890", false],
+  ["mobileNumber", "", true],
+  ["mobileNumber", "9123456789", true],
+  ["mobileNumber", "0912345678", false],
+  ["mobileNumber", "91234567890", false],
   ["email", "", true],
   ["email", "sara.k+news@my-mail.example.org", true],
   ["email", "sara@mail", false],

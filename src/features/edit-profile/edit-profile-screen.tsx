@@ -1,17 +1,20 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
+import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
-import { ownPage } from "~/data/people/own-page";
+import { type Details, detailsOf, ownPage } from "~/data/people/own-page";
+import { loadOwnPage } from "~/data/people/profile";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { LayerContext } from "~/ui/navigation";
-import { Screen } from "~/ui/screen";
-import type { Screens } from "~/ui/screens";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { LayerContext } from "~/ui/navigation/navigation";
+import { Screen } from "~/ui/navigation/screen";
+import type { Screens } from "~/ui/navigation/screens";
+import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { TextField } from "~/ui/text/text-field";
-import { useLeaveQuestion } from "~/ui/use-leave-question";
-import { type Details, detailsOf, isRight } from "./details";
+import { isRight } from "./details";
 import styles from "./edit-profile.module.css";
 import { OwnPicture } from "./own-picture";
 import { text } from "./texts";
@@ -27,28 +30,35 @@ interface Field extends Pick<ComponentProps<"input">, "maxLength" | "inputMode" 
 
 const fields: readonly Field[] = [
   { name: "title", label: () => text("Name"), maxLength: 20, autoComplete: "name" },
-  { name: "tel", label: () => text("Mobile"), inputMode: "tel", example: "9123456789" },
+  { name: "mobileNumber", label: () => text("Mobile"), inputMode: "tel", example: "9123456789" },
   { name: "email", label: () => text("Email"), inputMode: "email", example: "name@example.com" },
   { name: "address", label: () => text("Address") },
-  { name: "info", label: () => text("About you"), lines: 5, maxLength: 300 },
+  { name: "info", label: () => text("Bio"), lines: 5, maxLength: 300 },
 ];
 
 /** What the user's page tells about them: picture, name, ways to reach them, and a few lines. */
 export function EditProfileScreen({ page }: Screens["editProfile"]) {
   const layer = useContext(LayerContext);
-  const [stored] = useState(() => detailsOf(page));
-  const [details, setDetails] = useState(stored);
+  // Another device may have changed it since the page was loaded.
+  const fresh = useNotifier(useOwn(() => new Loading(loadOwnPage)).state).value;
+  const stored = detailsOf(fresh ?? page);
+  const [changes, setChanges] = useState<Partial<Details>>({});
+  const details = { ...stored, ...changes };
+  const isChanged = (name: keyof Details) => details[name] !== stored[name];
   // What was there before counts as right, whatever it is.
-  const isWrong = (name: keyof Details) => details[name] !== stored[name] && !isRight(name, details[name]);
+  const isWrong = (name: keyof Details) => isChanged(name) && !isRight(name, details[name]);
 
-  useLeaveQuestion(() => fields.some(({ name }) => details[name] !== stored[name]));
+  useLeaveQuestion(() => fields.some(({ name }) => isChanged(name)));
 
-  const enter = (name: keyof Details, typed: string) =>
-    setDetails({ ...details, [name]: name === "tel" ? latinDigits(typed) : typed });
+  const enter = (name: keyof Details, typed: string) => {
+    const value = name === "mobileNumber" ? latinDigits(typed) : typed;
+    const { [name]: _, ...others } = changes;
+    setChanges(value === stored[name] ? others : { ...others, [name]: value });
+  };
 
   const send = async () => {
     sendAnalyticsEvent("edit_profile_screen", "edit_profile");
-    const outcome = await ownPage.edit({ ...details, latitude: 0, longitude: 0 });
+    const outcome = await ownPage.edit(changes);
     if (outcome.ok) layer?.close();
     else showFailure(outcome);
   };
@@ -71,7 +81,11 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             key={name}
             {...field}
             label={label()}
-            error={isWrong(name) ? text("e.g. {example}", { example: localDigits(example!) }) : null}
+            error={
+              isWrong(name)
+                ? text("Please check this. Example: {example}", { example: localDigits(example!) })
+                : null
+            }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
             onChange={({ target }) => enter(name, target.value)}

@@ -8,10 +8,10 @@ import { ownPage } from "~/data/people/own-page";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { pickFiles } from "~/platform/pick-files";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { FilePicture } from "~/ui/files/file-picture";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Spinner } from "~/ui/loading/spinner";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
-import { useFileUrl } from "~/ui/use-file-url";
-import { useNotifier } from "~/ui/use-notifier";
 import { takePhoto } from "../camera/take-photo";
 import { cropPicture } from "./crop-picture";
 import styles from "./edit-profile.module.css";
@@ -25,7 +25,7 @@ export function OwnPicture({ name }: { name: string | null }) {
   const [chosen, setChosen] = useState<{ file: File; link?: string } | null>(null);
   const isSending = chosen !== null && chosen.link === undefined;
   // Until it has come back from the server, and no longer than it is the user's picture.
-  const file = useFileUrl(isSending || chosen?.link === profilePicture.link ? (chosen?.file ?? null) : null);
+  const file = isSending || chosen?.link === profilePicture.link ? chosen?.file : null;
 
   const use = async (source: "camera" | "gallery", choice: Promise<File | undefined>) => {
     sendAnalyticsEvent("edit_profile_screen", "change_profile_picture", {
@@ -81,7 +81,7 @@ export function OwnPicture({ name }: { name: string | null }) {
       onClick={() => !isSending && openMenu()}
     >
       {file ? (
-        <img src={file} alt="" />
+        <FilePicture file={file} />
       ) : (
         <PageAvatar name={name} picture={profilePicture.link} radius={50} />
       )}

@@ -1,25 +1,23 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "About you": "دربارهٔ شما",
   Address: "نشانی",
+  Bio: "درباره",
   "Change profile picture": "تغییر عکس پروفایل",
   "Choose from gallery": "انتخاب از گالری",
   Crop: "برش",
   "Do you want to delete your profile picture?": "می‌خواهید عکس پروفایلتان حذف شود؟",
-  "e.g. {example}": "مثلاً {example}",
   "Edit profile": "ویرایش پروفایل",
   Email: "ایمیل",
   "Everyone who sees your profile will see this information.":
     "هر کسی که پروفایلتان را ببیند، این اطلاعات را هم می‌بیند.",
   Mobile: "موبایل",
   Name: "نام",
+  "Please check this. Example: {example}": "این را بررسی کنید. مثال: {example}",
   "Profile picture": "عکس پروفایل",
   "Remove picture": "حذف عکس",
   "Save changes?": "تغییرهایتان ذخیره شود؟",
   "Take a photo": "گرفتن عکس",
-  "Tavlo can’t show this picture. Please choose another.":
-    "تاولو نمی‌تواند این عکس را باز کند. لطفاً عکس دیگری انتخاب کنید.",
   "Use picture": "استفاده از عکس",
   "You have no profile picture.": "هنوز عکس پروفایل ندارید.",
 });

@@ -4,10 +4,10 @@ import type { LabelContent } from "~/data/client/client-metadata";
 import { cultures } from "~/data/client/cultures";
 import { chosenCulture } from "~/data/posts/explore-wish";
 import { nameOf } from "~/data/translated-name";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
-import { LayerContext } from "~/ui/navigation";
-import { Loaded, Screen } from "~/ui/screen";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { LayerContext } from "~/ui/navigation/navigation";
+import { Loaded, Screen } from "~/ui/navigation/screen";
 import styles from "./explore.module.css";
 import { text } from "./texts";
 
@@ -21,7 +21,7 @@ export function CulturesScreen() {
     chosenCulture.set(culture);
   };
   return (
-    <Screen title={text("Culture")}>
+    <Screen title={text("Cultures of Iran")}>
       <Loaded loading={loading}>
         {(labels) => (
           <div className={styles.cultures}>

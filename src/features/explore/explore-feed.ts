@@ -16,6 +16,9 @@ interface ExploreFeedSource {
   kept: () => Promise<readonly PostsResponse[]>;
   /** Told of each page as it comes. */
   onPage: (page: FreshPosts, why: PageReason) => void;
+  /** Told as a page is asked for, and when that is over. */
+  onAsked: (why: PageReason) => void;
+  onAnswered: (why: PageReason) => void;
 }
 
 /** How many of the posts on show the server leaves out when the list is loaded anew, or goes on. */
@@ -23,21 +26,24 @@ const excludedOnRefresh = 9;
 const excludedOnMore = 18;
 
 /** Fresh posts of one kind, with the large tiles chosen. */
-export function exploreFeed({ url, kept, onPage }: ExploreFeedSource): PagedList<Post> {
+export function exploreFeed({ url, kept, ...tell }: ExploreFeedSource): PagedList<Post> {
   const list: PagedList<Post> = new PagedList({
     url,
     keyOf: postKey,
     async load(address) {
       const isFirst = address === url;
       const { items: shown, isLoaded } = list.state.value;
+      const why = isFirst ? (isLoaded ? "refresh" : "start") : "load_more";
+      tell.onAsked(why);
       if (!isFirst) excludedPosts.add(...shown.slice(-excludedOnMore).map(postKey));
       else if (excludedPosts.get().length === 0) {
         excludedPosts.add(...shown.slice(0, excludedOnRefresh).map(postKey));
       }
 
       const page = await loadExplorePosts(address);
+      if (page.ok) tell.onPage(page.value, why);
+      tell.onAnswered(why);
       if (page.ok) {
-        onPage(page.value, isFirst ? (isLoaded ? "refresh" : "start") : "load_more");
         return succeeded(arranged([page.value], isFirst ? 0 : shown.length));
       }
       const copies = isFirst && !isLoaded ? await kept() : [];

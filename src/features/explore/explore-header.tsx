@@ -4,12 +4,12 @@ import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
 import { useRef } from "react";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
 import { nameOf } from "~/data/translated-name";
+import { SwitchButton } from "~/ui/controls/switch-button";
 import { useHint } from "~/ui/hints/use-hint";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { Glow } from "~/ui/small/glow";
-import { SwitchButton } from "~/ui/small/switch-button";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Glow } from "~/ui/motion/glow";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import type { Explore } from "./explore";
 import styles from "./explore.module.css";
 import { text } from "./texts";
@@ -84,8 +84,8 @@ function CultureButton() {
   useHint("cultural", () => [
     {
       target: button.current,
-      title: text("Culture"),
-      text: text("Tap here to choose a culture and see its posts"),
+      title: text("Cultures of Iran"),
+      text: text("Tap here to choose one and see its posts"),
     },
   ]);
   return (
@@ -93,7 +93,7 @@ function CultureButton() {
       ref={button}
       type="button"
       className={styles.icon}
-      aria-label={text("Culture")}
+      aria-label={text("Cultures of Iran")}
       onClick={() => void go("cultures", {})}
     >
       <Glow radius={18} color="var(--primary)">

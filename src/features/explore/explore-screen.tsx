@@ -1,10 +1,10 @@
 import { useCallback } from "react";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { track } from "~/data/reports/tracking";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { HidingHeader } from "~/ui/lists/hiding-header";
+import { SafeArea } from "~/ui/navigation/safe-area";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { Explore } from "./explore";
 import { ExploreHeader } from "./explore-header";
 import { text } from "./texts";
@@ -23,14 +23,14 @@ export function ExploreScreen() {
   );
   return (
     <SafeArea>
-      <HidingHeader header={<ExploreHeader explore={explore} />}>
+      <HidingHeader list={list} header={<ExploreHeader explore={explore} />}>
         <PostListView
           key={key}
           list={list}
           seenIn={explore.seenIn}
           layout="staggered"
           onSeen={onSeen}
-          empty={isForYou ? text("Like a few posts, and others that suit you will come here.") : undefined}
+          empty={isForYou ? text("Like a few posts, and you’ll find more like them here.") : undefined}
         />
       </HidingHeader>
     </SafeArea>

@@ -1,13 +1,16 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { startSession } from "~/data/account/session";
+import { session, startSession } from "~/data/account/session";
 import { cultures } from "~/data/client/cultures";
+import { signedOut } from "~/data/http/request";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
+import { analytics } from "~/platform/reports";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { Explore, isNamed } from "./explore";
 
 let isConnected = true;
+const reported: string[] = [];
 const asked: { path: string; postIds: string[] }[] = [];
 
 beforeAll(async () => {
@@ -18,6 +21,7 @@ beforeAll(async () => {
     }
     return isConnected ? pass() : Promise.reject(new TypeError("There is no connection."));
   });
+  vi.spyOn(analytics, "logEvent").mockImplementation((name) => void reported.push(name));
   await startSession();
 });
 
@@ -121,9 +125,47 @@ test("without a connection explore shows all that it last held", async () => {
   expect(ids(await opened())).toEqual(held);
 });
 
-test("members begin with what suits them", async () => {
+test("offline the topics are there as long as any of the list is", async () => {
+  const { topics } = (await opened()).state.value;
+  isConnected = false;
+  expect((await opened()).state.value.topics).toEqual(topics);
+});
+
+test("a topic that has been seen to its end begins anew instead of being empty", async () => {
+  const explore = await opened();
+  explore.chooseTopic(explore.state.value.topics[0]!);
+  await settled(explore);
+  const { list } = explore.state.value;
+  while (list.state.value.hasMore) await list.loadMore();
+  const all = ids(explore);
+  excludedPosts.add(...all.slice(1));
+  await list.refresh();
+  expect(ids(explore).length).toBeGreaterThanOrEqual(Math.min(18, all.length));
+});
+
+test("refreshes and changes are reported with how far back the list looks", async () => {
+  const explore = await opened();
+  reported.length = 0;
+  explore.chooseTopic(explore.state.value.topics[0]!);
+  await settled(explore);
+  await explore.state.value.list.refresh();
+  expect(reported).toEqual(["topic_view", "topic_env_type", "refresh_page_topic", "topic_env_type"]);
+});
+
+test("members begin with what suits them, and guests with what is trending, also after an account has ended", async () => {
   await signIn(1);
+  reported.length = 0;
   const explore = await opened();
   expect(explore.seenIn).toEqual({ list: "FORYOU" });
   expect(asked.map(({ path }) => path)).toEqual(["me/foryou"]);
+  expect(reported).toEqual(["refresh_page_foryou", "refresh_page_foryou"]);
+
+  session().deleteTokens();
+  signedOut.notify();
+  expect(explore.seenIn).toEqual({ list: "EXPLORE_WEEK" });
+  await settled(explore);
+  await signIn(2);
+  explore.choose({ isForYou: true });
+  await settled(explore);
+  expect(asked.at(-1)!.path).toBe("me/foryou");
 });

@@ -3,6 +3,7 @@ import type { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { session } from "~/data/account/session";
 import type { LabelContent } from "~/data/client/client-metadata";
+import { signedOut } from "~/data/http/request";
 import { deleteAllExplorePages, explorePages, forYouPages, type Interval } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { type FreshPosts, forYouUrl, topicUrl, trendingUrl } from "~/data/posts/load-posts";
@@ -37,6 +38,12 @@ export const isNamed = ({ topicName, topicI18n }: Topic, name: string): boolean 
 const titleOf = (culture: LabelContent | null): string =>
   culture ? (culture.itemI18n?.translations[0]?.value ?? culture.label ?? "") : "Trending";
 
+const forYouKey = "";
+
+/** A refresh is reported as it begins and as it ends. */
+const reportForYou = (why: PageReason) =>
+  sendAnalyticsEvent("foryou_tab_screen", `${why === "load_more" ? why : "refresh"}_page_foryou`);
+
 /** What the explore tab shows. Each choice has a list of its own, which stays as it was left. */
 export class Explore {
   readonly state: Notifier<ExploreState>;
@@ -62,6 +69,7 @@ export class Explore {
         linkedTopic.set("");
         this.choose({ isForYou: false, culture: null, topic });
       }),
+      signedOut.listen(() => this.#forgetForYou()),
     ];
     this.state.value.list.start();
   }
@@ -76,10 +84,19 @@ export class Explore {
     this.state.value.list.start();
   }
 
+  /** What suited an account is nobody else's. */
+  #forgetForYou(): void {
+    this.#lists.get(forYouKey)?.close();
+    this.#lists.delete(forYouKey);
+    if (this.state.value.isForYou) this.choose({ isForYou: false });
+  }
+
   chooseTopic(topic: Topic | null): void {
+    const { topic: before } = this.state.value;
     this.choose({ topic: topic?.topicName ?? allTopicsName });
     if (topic) sendAnalyticsEvent("topic_screen", "topic_view", { topic_name: this.reportedTopic });
     else sendAnalyticsEvent("explore_screen");
+    if (this.state.value.topic !== before) this.#reportInterval();
   }
 
   chooseInterval(interval: Interval): void {
@@ -99,7 +116,7 @@ export class Explore {
   #stateOf({ isForYou, culture, topic, interval }: Choice): ExploreState {
     const choice = { isForYou, culture, topic, interval };
     const title = titleOf(culture);
-    const key = isForYou ? "" : JSON.stringify([title, topic, interval]);
+    const key = isForYou ? forYouKey : JSON.stringify([title, topic, interval]);
     const list = this.#lists.get(key) ?? this.#newList(choice);
     this.#lists.set(key, list);
     return { ...choice, list, key, topics: this.#topics.get(title) ?? [] };
@@ -111,7 +128,19 @@ export class Explore {
     const pages = isForYou ? forYouPages : explorePages(topic, interval, title);
     return exploreFeed({
       url: this.#urlOf(choice),
-      kept: pages.get,
+      kept: async () => {
+        const copies = await pages.get();
+        if (!isForYou) this.#takeTopics(title, copies[0]?.topics ?? []);
+        return copies;
+      },
+      onAsked: (why) => {
+        if (isForYou) reportForYou(why);
+        else if (why === "refresh") this.#report(choice, why);
+      },
+      onAnswered: (why) => {
+        if (isForYou && why !== "load_more") reportForYou(why);
+        if (why === "refresh" && !isForYou && !culture) this.#reportInterval();
+      },
       onPage: ({ body, topics, posts }, why) => {
         if (!this.#hasHeardFromServer && posts.length > 0) {
           // What was kept of an earlier visit has had its day.
@@ -122,7 +151,7 @@ export class Explore {
         if (why === "load_more" && !isForYou) pages.add(body);
         else pages.start(body);
         if (!isForYou) this.#takeTopics(title, topics);
-        if (why !== "start") this.#report(choice, why);
+        if (why === "load_more" && !isForYou) this.#report(choice, why);
       },
     });
   }
@@ -137,12 +166,18 @@ export class Explore {
     return withoutTemplate(link) ?? (isAll ? trendingUrl(interval) : topicUrl(topic, interval));
   }
 
-  #report({ isForYou, culture, topic }: Choice, act: Exclude<PageReason, "start">): void {
-    if (isForYou) sendAnalyticsEvent("foryou_tab_screen", `${act}_page_foryou`);
-    else if (culture) return;
-    else if (topic === allTopicsName) sendAnalyticsEvent("explore_screen", `${act}_page_explore`);
+  #report({ culture, topic }: Choice, act: Exclude<PageReason, "start">): void {
+    if (culture) return;
+    if (topic === allTopicsName) sendAnalyticsEvent("explore_screen", `${act}_page_explore`);
     else
       sendAnalyticsEvent("topic_screen", `${act}_page_topic`, { [`${act}_topic_name`]: this.reportedTopic });
+  }
+
+  /** How far back the list looks. */
+  #reportInterval(): void {
+    if (!["topic_screen", "explore_screen"].includes(currentScreen)) return;
+    const { interval } = this.state.value;
+    sendAnalyticsEvent(currentScreen, "topic_env_type", { topic_env_type_interval: interval });
   }
 
   /** The topic's English name, by which reports know it. */

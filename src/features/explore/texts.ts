@@ -4,9 +4,9 @@ export const text = texts({
   All: "همه",
   Day: "روز",
   "For you": "برای شما",
-  "Like a few posts, and others that suit you will come here.":
+  "Like a few posts, and you’ll find more like them here.":
     "چند پست را بپسندید تا پست‌های باب میلتان اینجا بیاید.",
-  "Posts of the last": "پست‌های این",
+  "Posts of the last": "داغ‌ترین‌های",
   Topics: "موضوع‌ها",
   Trending: "داغ‌ترین‌ها",
   Week: "هفته",

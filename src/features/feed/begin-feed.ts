@@ -1,5 +1,6 @@
+import { addressesOf } from "~/data/client/media-address";
 import { beginHomeFeed } from "~/data/posts/home-feed";
-import { addressesOf, loadPicture } from "../post/media-addresses";
+import { loadPicture } from "~/media/load-picture";
 
 /** Has the first post and its picture on their way before there is a screen for them, and resolves once they are there. */
 export async function beginFeed(): Promise<void> {

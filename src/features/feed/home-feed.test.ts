@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { toasts } from "~/core/toast";
 import { startSession } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { posts } from "~/data/posts/posts";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { HomeFeed } from "./home-feed";
@@ -67,14 +67,15 @@ test("what the user posts or reposts comes first, wherever it was done, and once
   expect(ids(feed)).toEqual([made.value.postId, ...first]);
 
   // The same from another device, where it was made.
-  updateContents.set({ type: "po.newPost", postId: made.value.postId, contentMetadata: made.value });
+  accountEvents.set({ type: "po.newPost", postId: made.value.postId, contentMetadata: made.value });
   expect(ids(feed)).toEqual([made.value.postId, ...first]);
-  // Whoever reposts stays where they are.
-  expect(feed.posts.state.value.round).toBe(round);
+  // Whoever reposts stands before it.
+  expect(feed.posts.state.value.round).toBe(round + 1);
 
   feed.close();
-  await posts.repost(reposted);
+  const again = await posts.repost(reposted);
   expect(ids(feed)).toHaveLength(first.length + 1);
+  expect(ids(await loadedFeed())[0]).toBe(again.ok && again.value.postId);
 });
 
 test("suggested users who were on the screen make room for others when the feed begins anew", async () => {

@@ -2,7 +2,7 @@ import { type Outcome, succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { showFailure, showToast } from "~/core/toast";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import { filterBlockedPageAndPost } from "~/data/posts/content-filter";
 import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "~/data/posts/home-feed";
 import { type PostPage, postKey, toPostPage } from "~/data/posts/load-posts";
@@ -23,14 +23,12 @@ export class HomeFeed {
 
   start(): void {
     this.#listening = [
-      postMade.listen((post) => {
-        // Whoever has published a post wants to see it; who repeats one goes on from there.
-        if (post) this.#putFirst(post, !post.staticMetadata?.repost);
-      }),
-      updateContents.listen((event) => {
+      // Whoever has published or repeated a post wants to see it.
+      postMade.listen((post) => post && this.#putFirst(post, true)),
+      accountEvents.listen((event) => {
         if (event?.type !== "po.newPost") return;
         this.#putFirst(event.contentMetadata, false);
-        showToast(text("A new post was published with this account on another device."));
+        showToast(text("You published a post on another device."));
       }),
     ];
     this.posts.start();
@@ -52,7 +50,10 @@ export class HomeFeed {
     const page = await loadHomeFeed(url);
     if (page.ok) {
       if (isFirst) this.suggestions.begin(withoutTemplate(page.value.links.user_suggests));
-      return succeeded(toPostPage(page.value));
+      const { items, more } = toPostPage(page.value);
+      // A feed that is opened by a repost begins with it.
+      const made = this.posts.state.value.isLoaded ? null : postMade.value;
+      return succeeded({ items: made ? [made, ...items] : items, more });
     }
     // What the feed began with when it last had a connection.
     const kept = isFirst && !this.posts.state.value.isLoaded && (await keptHomeFeed());

@@ -2,8 +2,8 @@ import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import { localDigits } from "~/core/translations";
 import { likersOf } from "~/data/posts/people-of-post";
+import type { Screens } from "~/ui/navigation/screens";
 import { usePost } from "~/ui/posts/use-post";
-import type { Screens } from "~/ui/screens";
 import { PeopleOfPost } from "./people-of-post";
 import styles from "./people-of-post.module.css";
 import { text } from "./texts";
@@ -21,12 +21,12 @@ export function Likers({ post }: Screens["likers"]) {
           <dl className={styles.counts}>
             <div>
               <IconHeartFilled size={32} color="#e53935" />
-              <dt>{text("Likes of the post")}</dt>
+              <dt>{text("Likes on this post")}</dt>
               <dd>{localDigits(likeCount)}</dd>
             </div>
             <div>
               <IconRepeat size={32} />
-              <dt>{text("Likes of reposts")}</dt>
+              <dt>{text("Likes on reposts")}</dt>
               <dd>{localDigits(repostLikeCount)}</dd>
             </div>
           </dl>

@@ -1,6 +1,6 @@
 import type { Failure } from "~/core/outcome";
+import { FailureNotice } from "~/ui/loading/notice";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { FailureNotice } from "~/ui/small/notice";
 import styles from "./feed.module.css";
 import { text } from "./first-texts";
 

@@ -4,7 +4,7 @@ import { loadPosts, loadSavedPosts, loadSimilarPosts, postKey } from "~/data/pos
 import type { Post } from "~/data/posts/post";
 import type { ListName, SeenIn } from "~/data/posts/seen-in";
 import { search } from "~/data/search/search";
-import type { Screens } from "~/ui/screens";
+import type { Screens } from "~/ui/navigation/screens";
 
 /** Of these only the tapped post is shown: what follows is similar to it. */
 const similarAfterFirst: readonly ListName[] = [

@@ -12,14 +12,14 @@ import {
 import type { Notifier } from "~/core/notifier";
 import type { PagedList } from "~/core/paged-list";
 import { showToast } from "~/core/toast";
-import { updateContents } from "~/data/events/update-contents";
+import { accountEvents } from "~/data/events/account-events";
 import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { useIsInView, useJumpTopOfList } from "~/ui/navigation";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { useIsInView, useJumpTopOfList } from "~/ui/navigation/navigation";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
-import { useNotifier } from "~/ui/use-notifier";
 import { PostItem, type PostItemProps } from "../post/post-item";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { text } from "./first-texts";
@@ -80,9 +80,9 @@ export function PostPager(props: PostPagerProps) {
   );
   useEffect(
     () =>
-      updateContents.listen((event) => {
+      accountEvents.listen((event) => {
         if (event?.type !== "po.deleted" || !isHere(event.postId)) return;
-        showToast(text("A post was deleted with this account on another device."));
+        showToast(text("You deleted a post on another device."));
       }),
     [],
   );

@@ -4,9 +4,9 @@ import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { go } from "~/ui/navigation/screens";
 import { FollowButton } from "~/ui/people/follow-button";
 import { TilePicture } from "~/ui/posts/post-tile";
-import { go } from "~/ui/screens";
 import { pageOf } from "./feed-item";
 import styles from "./suggestions.module.css";
 

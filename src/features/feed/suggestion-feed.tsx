@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
 import type { ProfileResponseSuggestion } from "~/data/people/profile";
-import { useKeys } from "~/ui/use-keys";
+import { useKeys } from "~/ui/hooks/use-keys";
 import { SuggestionCard } from "./suggestion-card";
 import styles from "./suggestions.module.css";
 import { text } from "./texts";

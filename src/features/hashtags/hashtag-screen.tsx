@@ -7,13 +7,13 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
 import { FollowTagButton } from "~/ui/buttons/follow-tag-button";
-import { postCount } from "~/ui/count-texts";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
+import { Screen } from "~/ui/navigation/screen";
+import type { Screens } from "~/ui/navigation/screens";
 import { TilePicture } from "~/ui/posts/post-tile";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
-import { Screen } from "~/ui/screen";
-import type { Screens } from "~/ui/screens";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { postCount } from "~/ui/text/count-texts";
 import styles from "./hashtags.module.css";
 import { text } from "./texts";
 

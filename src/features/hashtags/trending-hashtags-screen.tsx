@@ -4,12 +4,12 @@ import type { TrendingTag } from "~/data/hashtags/hashtag";
 import { hashtags } from "~/data/hashtags/hashtags";
 import { track } from "~/data/reports/tracking";
 import { FollowTagButton } from "~/ui/buttons/follow-tag-button";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { useSeen } from "~/ui/lists/use-seen";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
 import { PostStrip, PostStripRows } from "~/ui/posts/post-strip";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { useOwn } from "~/ui/use-notifier";
 import styles from "./hashtags.module.css";
 import { text } from "./texts";
 

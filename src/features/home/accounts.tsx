@@ -9,9 +9,9 @@ import { box, session, switchAccount } from "~/data/account/session";
 import { isOnline } from "~/platform/device";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import type { Opened } from "~/ui/navigation";
+import type { Opened } from "~/ui/navigation/navigation";
+import { signIn } from "~/ui/navigation/sign-in-gate";
 import { openSheet } from "~/ui/sheets/sheet";
-import { signIn } from "~/ui/sign-in-gate";
 import styles from "./accounts.module.css";
 import { text } from "./texts";
 
@@ -70,7 +70,7 @@ async function switchTo({ dbName }: AccountData, sheet: Opened<void>): Promise<v
 
 /** The sign-in makes the new account the active one. */
 async function addAccount(isFull: boolean, sheet: Opened<void>): Promise<void> {
-  if (isFull) showToast(text("You can’t add more than 2 accounts"));
+  if (isFull) showToast(text("You can have up to 2 accounts."));
   else await signIn();
   sheet.close();
 }

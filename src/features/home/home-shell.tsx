@@ -1,7 +1,7 @@
 import { useState } from "react";
-import { Stack } from "~/ui/layers";
-import { navigation, type Tab, TabContext } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Stack } from "~/ui/navigation/layers";
+import { navigation, type Tab, TabContext } from "~/ui/navigation/navigation";
 import styles from "./home-shell.module.css";
 import { ShortcutsButton } from "./shortcuts-button";
 import { TabBar } from "./tab-bar";

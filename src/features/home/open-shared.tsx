@@ -3,8 +3,8 @@ import { showToast } from "~/core/toast";
 import { takeShared } from "~/platform/shared-files";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
-import { enterTab } from "~/ui/enter-tab";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
+import { enterTab } from "~/ui/navigation/enter-tab";
 import { openCreation } from "./open-creation";
 import styles from "./open-shared.module.css";
 import { text } from "./texts";
@@ -37,8 +37,8 @@ export async function openShared(): Promise<void> {
   if (refused > 0) {
     const message =
       files.length === 1
-        ? text("This file isn’t supported")
-        : text("{count} of your files can’t be used", { count: refused });
+        ? text("This file isn’t supported.")
+        : text("{count} of your files can’t be used.", { count: refused });
     showToast(message, { seconds: 6 });
   }
   if (files.length === 1 && supported[0]) return chooseDestination(supported[0]);
@@ -58,10 +58,10 @@ function chooseDestination(file: File): void {
         </PopIn>
         <h2>{text("Where would you like to share it?")}</h2>
         <CornerButton filled onClick={leadTo(() => void openCreation([file]))}>
-          {text("Publish")}
+          {text("New post")}
         </CornerButton>
         <CornerButton filled onClick={leadTo(() => sendInChat(file))}>
-          {text("Direct message")}
+          {text("Chat")}
         </CornerButton>
       </div>
     );

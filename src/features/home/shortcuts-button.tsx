@@ -2,8 +2,8 @@ import IconLayoutGrid from "@tabler/icons-react/icons/IconLayoutGrid";
 import { useEffect } from "react";
 import { hideShortcutsButton, shortcutsButton, showShortcutsButton } from "~/core/shortcuts-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { navigation } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { navigation } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import styles from "./shortcuts-button.module.css";
 

@@ -5,8 +5,8 @@ import { isPersian } from "~/core/translations";
 import { clientMetadata } from "~/data/client/app-metadata";
 import type { ShortcutTile } from "~/data/client/client-metadata";
 import { useHint } from "~/ui/hints/use-hint";
-import { type Opened, open } from "~/ui/navigation";
-import { go } from "~/ui/screens";
+import { type Opened, open } from "~/ui/navigation/navigation";
+import { go } from "~/ui/navigation/screens";
 import styles from "./shortcuts.module.css";
 import { text } from "./texts";
 import { tileName, tiles } from "./tiles";
@@ -20,8 +20,8 @@ function Shortcuts({ layer }: { layer: Opened<void> }) {
   useHint("cultural", () => [
     {
       target: panel.current?.querySelector("[data-culture]") ?? null,
-      title: text("Culture"),
-      text: text("Tap here to choose a culture and see its posts"),
+      title: text("Cultures of Iran"),
+      text: text("Tap here to choose one and see its posts"),
     },
   ]);
 
@@ -77,7 +77,7 @@ function Tile({ tile, isFirst, layer }: { tile: ShortcutTile; isFirst: boolean; 
   const Icon = picture ? null : known?.icon;
 
   const openScreen = () => {
-    if (!known) return showToast(text("Update the app to open this"));
+    if (!known) return showToast(text("Update the app to open this."));
     layer.close();
     void go(known.screen, {});
   };

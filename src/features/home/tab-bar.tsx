@@ -3,16 +3,16 @@ import { type ComponentProps, type ReactNode, useEffect } from "react";
 import { localDigits } from "~/core/translations";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
-import { directChats } from "~/data/chat/direct-chats";
+import { setChatTabShown, unreadChats } from "~/data/chat/unread-chats";
 import { getNotification, notificationDot } from "~/data/notifications/notifications";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { AvatarPicture } from "~/ui/avatars/page-avatar";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { enterTab } from "~/ui/enter-tab";
-import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { useLongPress } from "~/ui/use-long-press";
-import { useNotifier } from "~/ui/use-notifier";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useLongPress } from "~/ui/hooks/use-long-press";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { enterTab } from "~/ui/navigation/enter-tab";
+import { closeScreensOfTab, jumpTopOfList, navigation, type Tab } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import { openCreation } from "./open-creation";
 import styles from "./tab-bar.module.css";
@@ -86,12 +86,11 @@ function TabButton({ tab, name, icon, children, ...gestures }: TabButtonProps) {
 
 /** The count of unread messages while there are new ones, later only a dot. */
 function UnreadBadge() {
-  useNotifier(directChats.changed);
+  const { count, hasNew } = useNotifier(unreadChats);
   const isChatShown = useNotifier(navigation).tab === "chat";
-  useEffect(() => directChats.setChatTabShown(isChatShown), [isChatShown]);
-  const count = directChats.unreadCount;
+  useEffect(() => setChatTabShown(isChatShown), [isChatShown]);
   if (count < 1) return null;
-  if (isChatShown || !directChats.hasNewMessage) return <i className={styles.dot} />;
+  if (isChatShown || !hasNew) return <i className={styles.dot} />;
   return <span className={styles.badge}>{localDigits(count)}</span>;
 }
 

@@ -7,7 +7,7 @@ import IconMusicPlus from "@tabler/icons-react/icons/IconMusicPlus";
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
-import type { Screens } from "~/ui/screens";
+import type { Screens } from "~/ui/navigation/screens";
 import { text } from "./texts";
 
 /** The screens that open without being given anything. */
@@ -28,13 +28,13 @@ export const tiles: Record<number, { icon?: TablerIcon; screen: PlainScreen }> =
 
 const names: Record<string, () => string> = {
   Activity: () => text("Activity"),
-  Culture: () => text("Culture"),
-  قومیت: () => text("Culture"),
+  Culture: () => text("Cultures of Iran"),
+  قومیت: () => text("Cultures of Iran"),
   "Leader Board": () => text("Leaderboard"),
   "Newest Music": () => text("Newest music"),
   Score: () => text("Score"),
   Search: () => text("Search"),
-  "Search media": () => text("Search by media"),
+  "Search media": () => text("Search by photo or song"),
   "Trending Hashtag": () => text("Trending hashtags"),
   "Trending Music": () => text("Trending music"),
 };

@@ -1,7 +1,7 @@
 import "@fontsource/lalezar";
 import { type CSSProperties, type MouseEvent, useEffect, useRef } from "react";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { listenToGesture } from "~/ui/motion/gesture";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import styles from "./introduction.module.css";
 import { PageView } from "./page-view";
 import { PagerIndicator } from "./pager-indicator";
@@ -71,7 +71,7 @@ export function Introduction({ onDone }: { onDone: () => void }) {
           </button>
         ) : (
           <button type="button" onClick={onDone}>
-            {text("Skip")}
+            {text("Start")}
           </button>
         )}
       </nav>

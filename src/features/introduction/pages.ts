@@ -27,7 +27,7 @@ export const pages: readonly IntroductionPage[] = [
   },
   {
     title: () => text("Music recognition"),
-    body: () => text("Enjoy posts set to your favorite music"),
+    body: () => text("Play a song and see the posts that use it"),
     image: imageOf("music"),
     color: "#5cc4b9",
     ground: "#10242e",
@@ -50,7 +50,7 @@ export const pages: readonly IntroductionPage[] = [
   },
   {
     title: () => text("Templates"),
-    body: () => text("Make something beautiful out of your favorite pictures"),
+    body: () => text("Turn your favorite photos into a video"),
     image: imageOf("template"),
     color: "#484357",
     bodySize: [31, 31],

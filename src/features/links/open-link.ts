@@ -3,10 +3,10 @@ import { inviteCode } from "~/data/account/account-values";
 import { box, session } from "~/data/account/session";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { enterTab } from "~/ui/enter-tab";
-import { type Opened, selectTab } from "~/ui/navigation";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { enterTab } from "~/ui/navigation/enter-tab";
+import { type Opened, showTab } from "~/ui/navigation/navigation";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 
 const seenIn: SeenIn = { list: "URL" };
 
@@ -19,7 +19,7 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
   tag: (name) => go("hashtag", { tagName: name.replace("%23", "").replace("#", ""), seenIn }),
   m: (musicId) => go("sound", { musicId, seenIn }),
   async topic(name) {
-    selectTab("explore");
+    showTab("explore");
     linkedTopic.set(name);
   },
   async invite() {
@@ -29,7 +29,7 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
     box().put(inviteCode, code);
     if (!session().hasToken) return enterTab("profile");
     const { inviteDialog } = await import("../sign-in/invite-dialog");
-    return inviteDialog();
+    inviteDialog();
   },
 };
 

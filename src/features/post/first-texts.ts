@@ -8,23 +8,21 @@ export const firstTexts = {
   "{count} comments": "{count} نظر",
   "{count} likes": "{count} پسند",
   "{count} reposts": "{count} بازنشر",
-  "A comment was deleted on another device": "نظری در دستگاه دیگری حذف شد",
-  "Commented with this account on another device": "با همین حساب در دستگاه دیگری نظر داده شد",
-  "Liked with this account on another device": "با همین حساب در دستگاه دیگری پسندیده شد",
   Pause: "مکث",
   Play: "پخش",
   "Post insights": "آمار پست",
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",
   "Repost this?": "این پست بازنشر شود؟",
-  "Reposting shows what you find interesting to the people who follow you.":
-    "با بازنشر، آنچه را جالب می‌دانید به دنبال‌کننده‌هایتان نشان می‌دهید.",
   "Something went wrong.": "مشکلی پیش آمد.",
-  Sound: "صدا",
   "Tap the screen to load the video again.": "برای بارگذاری دوبارهٔ ویدیو روی صفحه بزنید.",
-  "The like was taken back on another device": "پسند در دستگاه دیگری پس گرفته شد",
-  "Turn the sound on and off": "روشن و خاموش کردن صدا",
-  "You have reported this post or blocked its page.": "این پست را گزارش داده‌اید یا صفحهٔ آن را مسدود کرده‌اید.",
+  "You commented on another device.": "در دستگاه دیگری نظر دادید.",
+  "You deleted a comment on another device.": "نظری را در دستگاه دیگری حذف کردید.",
+  "You liked this post on another device.": "این پست را در دستگاه دیگری پسندیدید.",
+  "You reported this post or blocked the person who shared it.":
+    "این پست را گزارش داده‌اید یا صاحبش را مسدود کرده‌اید.",
+  "You unliked this post on another device.": "پسندتان را در دستگاه دیگری پس گرفتید.",
+  "Your followers will see it, too.": "دنبال‌کننده‌هایتان هم آن را می‌بینند.",
 };
 
 export const text = texts(firstTexts);

@@ -1,14 +1,14 @@
-import type { ContentsEvent } from "~/data/events/update-contents";
+import type { AccountEvent } from "~/data/events/account-events";
 import { text } from "./first-texts";
 
-const messages: Partial<Record<ContentsEvent["type"], () => string>> = {
-  "po.newLike": () => text("Liked with this account on another device"),
-  "po.removeLike": () => text("The like was taken back on another device"),
-  "po.newComment": () => text("Commented with this account on another device"),
-  "po.removeComment": () => text("A comment was deleted on another device"),
+const messages: Partial<Record<AccountEvent["type"], () => string>> = {
+  "po.newLike": () => text("You liked this post on another device."),
+  "po.removeLike": () => text("You unliked this post on another device."),
+  "po.newComment": () => text("You commented on another device."),
+  "po.removeComment": () => text("You deleted a comment on another device."),
   "po.newSaved": () => text("Post saved"),
 };
 
 /** What the account has done with a post on another device. */
-export const messageAboutPost = (postId: string, event: ContentsEvent): string | undefined =>
+export const messageAboutPost = (postId: string, event: AccountEvent): string | undefined =>
   "postId" in event && event.postId === postId ? messages[event.type]?.() : undefined;

@@ -3,12 +3,10 @@ import IconTagFilled from "@tabler/icons-react/icons/IconTagFilled";
 import { type ReactNode, useEffect, useSyncExternalStore } from "react";
 import type { Content } from "~/data/posts/post";
 import { slideShow } from "~/data/settings/slide-show";
-import { ImageView } from "~/ui/image/image-view";
+import { MediaFrame } from "~/ui/media/media-frame";
+import { useAddresses } from "~/ui/media/use-addresses";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
-import { Backdrop } from "./backdrop";
 import styles from "./media.module.css";
-import { isTall } from "./media-addresses";
-import { useAddresses } from "./use-addresses";
 
 interface ImagePostItemProps {
   content: Content;
@@ -38,10 +36,7 @@ export function ImagePostItem(props: ImagePostItemProps) {
 
   return (
     <div className={styles.page}>
-      <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ImageView url={picture} loading="eager" />}
-        {picture && <Backdrop picture={picture} />}
-      </div>
+      <MediaFrame content={content} picture={picture} />
       {children}
       {isWatched && (
         <span className={`${styles.mark} ${styles.brief}`}>

@@ -3,7 +3,7 @@ import { useContext } from "react";
 import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { LayerContext } from "~/ui/navigation";
+import { LayerContext } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";

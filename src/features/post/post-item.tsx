@@ -8,21 +8,22 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
+import { addressesOf } from "~/data/client/media-address";
 import { relationChanged, relations } from "~/data/people/relations";
 import type { Content, Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { slideShow } from "~/data/settings/slide-show";
-import { useIsInView } from "~/ui/navigation";
+import { loadPicture } from "~/media/load-picture";
+import { useOtherDevices } from "~/ui/hooks/use-other-devices";
+import { useIsInView } from "~/ui/navigation/navigation";
 import { PageDots } from "~/ui/pager/page-dots";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { usePost } from "~/ui/posts/use-post";
-import { useOtherDevices } from "~/ui/use-other-devices";
 import { DoubleTapLike } from "./double-tap-like";
 import { text } from "./first-texts";
 import { messageAboutPost } from "./from-other-devices";
 import { ImagePostItem } from "./image-post-item";
-import { addressesOf, loadPicture } from "./media-addresses";
 import { PostBar } from "./post-bar";
 import { PostCaption } from "./post-caption";
 import styles from "./post-item.module.css";

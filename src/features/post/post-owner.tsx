@@ -3,7 +3,7 @@ import { profilePicture } from "~/data/account/profile-picture";
 import type { Page } from "~/data/people/page";
 import { NamedAvatar } from "~/ui/avatars/named-avatar";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
 

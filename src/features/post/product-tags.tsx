@@ -1,7 +1,7 @@
 import IconChevronRight from "@tabler/icons-react/icons/IconChevronRight";
 import type { ShopTagContent } from "~/data/posts/post";
-import { priceText } from "~/ui/product/price-text";
-import { go } from "~/ui/screens";
+import { priceText } from "~/features/post/products/price-text";
+import { go } from "~/ui/navigation/screens";
 import { text } from "./first-texts";
 import styles from "./product-tags.module.css";
 

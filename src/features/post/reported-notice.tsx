@@ -1,6 +1,6 @@
 import { useContext } from "react";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { LayerContext } from "~/ui/navigation";
+import { LayerContext } from "~/ui/navigation/navigation";
 import { text } from "./first-texts";
 import styles from "./post-item.module.css";
 
@@ -9,7 +9,7 @@ export function ReportedNotice() {
   const screen = useContext(LayerContext);
   return (
     <div className={styles.reported}>
-      <p>{text("You have reported this post or blocked its page.")}</p>
+      <p>{text("You reported this post or blocked the person who shared it.")}</p>
       {screen && (
         <PillButton filled onClick={() => screen.close()}>
           {text("Back")}

@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from "react";
-import { volume } from "~/core/sound";
 import { wait } from "~/core/wait";
 import { slideShow } from "~/data/settings/slide-show";
 import type { Player } from "~/media/player";
 import { onPaused } from "~/platform/life-cycle";
-import { keepAwake } from "~/platform/wake-lock";
-import { useIsInterrupted } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { usePlaying } from "~/ui/media/use-playing";
+import { useIsInterrupted } from "~/ui/navigation/navigation";
 
 /** A shorter video stays on its last picture until this long after its beginning. */
 const shortestSeconds = 5;
@@ -20,16 +18,13 @@ interface Playback {
   onNext: () => void;
 }
 
-/** Plays a video from its beginning while it is watched. What comes between stops it until the user wants it again. */
+/** Plays a post's video from its beginning while it is watched. What comes between stops it until the user wants it again. */
 export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNext }: Playback) {
   const [isPaused, setPaused] = useState(false);
   const isInterrupted = useIsInterrupted();
   const isSlideShow = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
-  const loudness = useNotifier(volume);
   const ends = useRef(0);
   const showNext = useEffectEvent(onNext);
-
-  useEffect(() => player?.setVolume(loudness), [player, loudness]);
 
   useEffect(() => {
     if (isWatched && isInterrupted) setPaused(true);
@@ -49,36 +44,23 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
     if (player && isWatched && player.element.currentTime > 0) player.element.currentTime = 0;
   }, [player, isWatched]);
 
-  useEffect(() => {
-    if (!player || !isWatched || isPaused || isInterrupted) return;
-    const { element } = player;
-    const stopped = new AbortController();
-    const { signal } = stopped;
-
-    const end = async () => {
-      await wait(Math.max(0, shortestSeconds - Math.floor(element.duration)), signal);
-      // The user has gone on meanwhile, or wants it to stand.
-      if (signal.aborted) return;
-      const isFollowed = !slideShow.isHeld && (isInAlbum || slideShow.isRunning);
-      ends.current++;
-      if (!isFollowed && !slideShow.isHeld && ends.current < playsAlone) return player.play();
-      element.currentTime = 0;
-      setPaused(true);
-      if (isFollowed) showNext();
-    };
-    element.addEventListener("ended", end, { signal });
-    // The browser stops it too, such as when the headphones are pulled out. Word of an earlier stop may come late.
-    const stand = () => element.paused && !element.ended && setPaused(true);
-    element.addEventListener("pause", stand, { signal });
-
-    void player.play().then((plays) => plays || signal.aborted || setPaused(true));
-    const release = keepAwake();
-    return () => {
-      stopped.abort();
-      element.pause();
-      release();
-    };
-  }, [player, isWatched, isPaused, isInterrupted, isInAlbum]);
+  const end = async (signal: AbortSignal) => {
+    const { element } = player!;
+    await wait(Math.max(0, shortestSeconds - Math.floor(element.duration)), signal);
+    // The user has gone on meanwhile, or wants it to stand.
+    if (signal.aborted) return;
+    const isFollowed = !slideShow.isHeld && (isInAlbum || slideShow.isRunning);
+    ends.current++;
+    if (!isFollowed && !slideShow.isHeld && ends.current < playsAlone) return player!.play();
+    element.currentTime = 0;
+    setPaused(true);
+    if (isFollowed) onNext();
+  };
+  usePlaying(player, {
+    plays: isWatched && !isPaused && !isInterrupted,
+    onStopped: () => setPaused(true),
+    onEnded: (signal) => void end(signal),
+  });
 
   // A video that has come to its end goes on when the slideshow is switched on.
   useEffect(() => {

@@ -2,17 +2,15 @@ import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconVideoFilled from "@tabler/icons-react/icons/IconVideoFilled";
 import type { Content } from "~/data/posts/post";
-import { ImageView } from "~/ui/image/image-view";
 import { Spinner } from "~/ui/loading/spinner";
+import { MediaFrame } from "~/ui/media/media-frame";
+import { MuteButton } from "~/ui/media/mute-button";
 import { PlayProgress } from "~/ui/media/play-progress";
+import { useAddresses } from "~/ui/media/use-addresses";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
-import { Backdrop } from "./backdrop";
 import { text } from "./first-texts";
 import styles from "./media.module.css";
-import { isTall } from "./media-addresses";
-import { MuteButton } from "./mute-button";
-import { useAddresses } from "./use-addresses";
 import { usePlayback } from "./use-playback";
 
 interface VideoPostItemProps {
@@ -35,13 +33,9 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
 
   return (
     <div className={styles.page}>
-      <div className={styles.shape} data-tall={isTall(content)}>
-        {picture && <ImageView url={picture} loading="eager" isSilent />}
-        {picture && <Backdrop picture={picture} />}
-        <div className={styles.fill}>
-          <VideoView player={player} isWatched={isWatched} />
-        </div>
-      </div>
+      <MediaFrame content={content} picture={picture}>
+        <VideoView player={player} isWatched={isWatched} />
+      </MediaFrame>
       <div className={styles.progress}>
         <PlayProgress player={isWatched ? player : null} />
       </div>
@@ -65,7 +59,9 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
         )}
       </div>
       {(!isWatched || isPaused) && <IconVideoFilled size={20} className={styles.mark} />}
-      <MuteButton isWatched={isWatched} isPaused={isPaused} />
+      <div className={styles.mute}>
+        <MuteButton player={isWatched ? player : null} />
+      </div>
     </div>
   );
 }

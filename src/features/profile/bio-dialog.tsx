@@ -2,7 +2,7 @@ import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import type { ProfileStatics } from "~/data/people/profile";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { open } from "~/ui/navigation";
+import { open } from "~/ui/navigation/navigation";
 import { LinkedText } from "~/ui/text/linked-text";
 import styles from "./profile.module.css";
 import { text } from "./texts";
@@ -19,7 +19,7 @@ function Bio({ page }: { page: ProfileStatics }) {
       <PageAvatar name={name} picture={picture} radius={50} />
       <h2>{name}</h2>
       {[title, mobileNumber, email, address].map((line) => line && <span key={line}>{line}</span>)}
-      <p>{info ? <LinkedText text={info} /> : text("No biography yet")}</p>
+      <p>{info ? <LinkedText text={info} /> : text("No bio yet")}</p>
     </div>
   );
 }

@@ -2,28 +2,18 @@ import { useEffect } from "react";
 import { PagedList } from "~/core/paged-list";
 import { FollowedTag } from "~/data/hashtags/hashtag";
 import { followedTagsOf } from "~/data/people/follows";
-import { listInserted } from "~/data/posts/list-insertions";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { FollowTagButton } from "~/ui/buttons/follow-tag-button";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
-import { useOwn } from "~/ui/use-notifier";
+import { useInserted } from "~/ui/lists/use-inserted";
 
 /** The hashtags that the user follows. One that was left stays until the list is loaded anew. */
 export function FollowedTags({ pageId }: { pageId: string }) {
   const list = useOwn(() => new PagedList<FollowedTag>(followedTagsOf(pageId)));
   useEffect(() => sendAnalyticsEvent("follow_tag"), []);
-  useEffect(
-    () =>
-      listInserted.listen((inserted) => {
-        if (inserted?.type !== "followedTag") return;
-        const { tagName } = inserted;
-        list.change((tags) =>
-          tags.some((tag) => tag.tagName === tagName) ? tags : [FollowedTag.create({ tagName }), ...tags],
-        );
-      }),
-    [list],
-  );
+  useInserted(list, (inserted) => inserted.type === "followedTag" && FollowedTag.create(inserted));
   return (
     <RowList
       list={list}

@@ -1,12 +1,13 @@
 import { useState } from "react";
-import { showFailure } from "~/core/toast";
-import { type LoadedPage, relations } from "~/data/people/relations";
+import { ask } from "~/core/ask";
+import { removeFollower } from "~/data/people/follows";
+import type { LoadedPage } from "~/data/people/relations";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PageBlock } from "~/ui/people/page-block";
 import { useRelation } from "~/ui/people/use-relation";
-import { Radios } from "~/ui/small/radios";
-import { useNotifier } from "~/ui/use-notifier";
 import { text } from "./texts";
 
 type Choice = "remove" | "block";
@@ -18,15 +19,9 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
   const isBlocking = useNotifier(block.isBusy);
   const { isBlocked } = useRelation(page);
 
-  const remove = async () => {
-    setRemoving(true);
-    const outcome = await relations.removeFollower(page.pageId ?? "");
-    setRemoving(false);
-    if (!outcome.ok) showFailure(outcome);
-  };
   const change = async () => {
     const choice = await choose(isBlocked);
-    if (choice === "remove") await remove();
+    if (choice === "remove") await ask(setRemoving, removeFollower(page.pageId ?? ""));
     if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
   };
   return (

@@ -7,11 +7,11 @@ import { getNotification, notificationDot } from "~/data/notifications/notificat
 import { Page } from "~/data/people/page";
 import type { ProfileStatics } from "~/data/people/profile";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { BouncingDots } from "~/ui/loading/bouncing-dots";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useFollow } from "~/ui/people/use-follow";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { useNotifier } from "~/ui/use-notifier";
 import { showBio } from "./bio-dialog";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
@@ -80,7 +80,8 @@ export function OtherActions({ profile, page, isSuggested }: OtherActionsProps) 
   const follow = useFollow(profile.named, isSuggested);
   const write = async () => {
     if (!(await ensureSignedIn())) return;
-    if (profile.pageId === session().userName) return showToast(text("You can’t send a message to yourself"));
+    if (profile.pageId === session().userName)
+      return showToast(text("You can’t send a message to yourself."));
     sendAnalyticsEvent("profile_screen", "profile_chat");
     const { name: pageId, title, links, isPublic } = page;
     await go("conversation", { peer: Page.create({ pageId, title, links, isPublic }) });

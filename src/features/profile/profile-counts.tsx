@@ -1,8 +1,8 @@
 import { shortCount } from "~/core/short-count";
 import { localNumber } from "~/core/translations";
 import type { ProfileStatics } from "~/data/people/profile";
+import { go, type Screens } from "~/ui/navigation/screens";
 import { useRelation } from "~/ui/people/use-relation";
-import { go, type Screens } from "~/ui/screens";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
 import { text } from "./texts";

@@ -1,3 +1,4 @@
+import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconChevronDown from "@tabler/icons-react/icons/IconChevronDown";
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconLock from "@tabler/icons-react/icons/IconLock";
@@ -5,14 +6,13 @@ import { type ReactNode, useContext } from "react";
 import { profilePicture } from "~/data/account/profile-picture";
 import type { ProfileStatics } from "~/data/people/profile";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { BackButton } from "~/ui/buttons/back-button";
-import { IconButton } from "~/ui/buttons/icon-button";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { LayerContext } from "~/ui/navigation";
+import { LayerContext } from "~/ui/navigation/navigation";
 import { useRelation } from "~/ui/people/use-relation";
-import { useNotifier } from "~/ui/use-notifier";
 import { OtherActions, OwnActions, UnblockAction } from "./header-actions";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
@@ -42,9 +42,9 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
     <>
       <Bar>
         <span data-tour="menu">
-          <IconButton name={text("More")} onClick={() => openProfileMenu(profile)}>
+          <GlassButton name={text("More")} onClick={() => openProfileMenu(profile)}>
             <IconDots size={25} />
-          </IconButton>
+          </GlassButton>
         </span>
       </Bar>
       <header className={styles.header} data-plain={!picture || undefined}>
@@ -84,7 +84,11 @@ function Bar({ children }: { children?: ReactNode }) {
   const layer = useContext(LayerContext);
   return (
     <div className={styles.bar}>
-      {layer && <BackButton onClick={layer.close} />}
+      {layer && (
+        <GlassButton name={text("Back")} onClick={layer.close}>
+          <IconArrowLeft size={25} />
+        </GlassButton>
+      )}
       <span />
       {children}
     </div>

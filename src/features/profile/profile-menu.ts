@@ -10,12 +10,12 @@ import { site } from "~/core/server-address";
 import { showFailure, showToast } from "~/core/toast";
 import { relations } from "~/data/people/relations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { askReport } from "~/ui/dialogs/ask-report";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { askReport } from "~/ui/reports/ask-report";
-import { go } from "~/ui/screens";
-import { shareLink } from "~/ui/share-link";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { type MenuAction, showActionSheet } from "~/ui/sheets/action-sheet";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { shareLink } from "~/ui/sheets/share-link";
 import type { Profile } from "./profile";
 import { askToSignOut } from "./sign-out";
 import { text } from "./texts";
@@ -28,7 +28,7 @@ const ofOwnPage = ({ pageId }: Profile): Item[] => [
   { title: text("Saved music"), icon: IconMusicHeart, run: () => go("savedMusic", {}) },
   { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${pageId}`) },
   {
-    title: text("Sync contacts"),
+    title: text("Contacts"),
     icon: IconAddressBook,
     guide: { hint: "syncContact", text: text("Find people from your phone on Tavlo") },
     run: () => go("contacts", {}),

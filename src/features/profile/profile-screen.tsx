@@ -3,16 +3,16 @@ import IconLock from "@tabler/icons-react/icons/IconLock";
 import { useContext, useEffect } from "react";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
-import { LayerContext, useIsInView } from "~/ui/navigation";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { useOtherDevices } from "~/ui/hooks/use-other-devices";
+import { FailureNotice, Notice } from "~/ui/loading/notice";
+import { LayerContext, useIsInView } from "~/ui/navigation/navigation";
+import { SafeArea } from "~/ui/navigation/safe-area";
+import { Screen } from "~/ui/navigation/screen";
+import type { Screens } from "~/ui/navigation/screens";
 import { useRelation } from "~/ui/people/use-relation";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { Screen } from "~/ui/screen";
-import type { Screens } from "~/ui/screens";
-import { FailureNotice, Notice } from "~/ui/small/notice";
-import { SafeArea } from "~/ui/small/safe-area";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
-import { useOtherDevices } from "~/ui/use-other-devices";
 import { FirstPost } from "./first-post";
 import { messageAboutPage } from "./from-other-devices";
 import { Profile } from "./profile";
@@ -92,7 +92,7 @@ function NotFound() {
     <Screen title="Tavlo">
       <Notice
         Icon={IconLink}
-        title={text("Sorry, this page isn’t available.")}
+        title={text("Sorry, this profile isn’t available.")}
         message={text("The link may be broken, or the account may have been deleted.")}
         action={text("Go back to Tavlo")}
         onAction={layer?.close}

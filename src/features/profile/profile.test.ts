@@ -1,6 +1,10 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest";
 import { done } from "~/core/outcome";
-import { startSession } from "~/data/account/session";
+import { api } from "~/core/server-address";
+import { Interaction } from "~/data/account/interaction";
+import { signedIn, startSession } from "~/data/account/session";
+import { serverEvents } from "~/data/events/server-events";
+import { as, request } from "~/data/http/request";
 import { Page } from "~/data/people/page";
 import { relations } from "~/data/people/relations";
 import { postMade } from "~/data/posts/made-posts";
@@ -10,10 +14,15 @@ import { connectToSampleNetwork, loseRequest, signIn } from "../../../tests/netw
 import { Profile } from "./profile";
 
 let isOffline = false;
+/** How the next requests for a page are answered. */
+let fate: (() => Promise<Response>) | null = null;
 let open: Profile[] = [];
 
 beforeAll(async () => {
-  connectToSampleNetwork(() => (isOffline ? loseRequest() : undefined));
+  connectToSampleNetwork(({ url }) => {
+    if (isOffline) return loseRequest();
+    if (url.includes("/get_latest_contents/")) return fate?.();
+  });
   await startSession();
   await signIn(1);
 });
@@ -22,6 +31,7 @@ afterEach(() => {
   for (const profile of open) profile.close();
   open = [];
   isOffline = false;
+  fate = null;
 });
 
 async function visit(pageId: string): Promise<Profile> {
@@ -56,7 +66,7 @@ test("a follow counts once on every page that shows it, and stays undone after a
   const [, , followings] = countsOf(own);
   expect((await relations.follow("emma")).ok).toBe(true);
   for (const profile of [emma, again]) expect(countsOf(profile)[1]).toBe(followers! + 1);
-  expect(countsOf(own)[2]).toBe(followings! + 1);
+  await vi.waitFor(() => expect(countsOf(own)[2]).toBe(followings! + 1));
   await visit("emma");
   expect(await relations.unfollow("emma")).toEqual(done);
   const later = await visit("emma");
@@ -84,10 +94,38 @@ test("a private page shows its posts and stories no longer than the user follows
   const mahsa = await visit("mahsa.k");
   const shown = () => [idsOf(mahsa).length, mahsa.state.value.stories.length];
   expect(shown()).not.toContain(0);
+  // Also where the page can't be loaded anew.
+  fate = loseRequest;
   await relations.unfollow("mahsa.k");
-  await vi.waitFor(() => expect(shown()).toEqual([0, 0]));
+  expect(shown()).toEqual([0, 0]);
+  fate = null;
   await relations.block(mahsa.named);
   await relations.unblock(mahsa.named);
   await vi.waitFor(() => expect(mahsa.posts.state.value.busy).toBeNull());
   expect(shown()).toEqual([0, 0]);
+});
+
+test("what was done while this device was away counts once", async () => {
+  const own = await visit("sara");
+  const [, followers, followings] = countsOf(own);
+  const follow = await request({ method: "POST", url: api`me/follow/page/emma`, read: as(Interaction) });
+  await own.posts.refresh();
+  const { creationTimestampUuid } = follow.ok ? follow.value : {};
+  const about = { pageId: "emma", creationTimestampUuid: creationTimestampUuid! };
+  serverEvents.apply({ type: "pg.followPage", acceptFollowRequest: false, ...about });
+  const accepted = { follower: "sara", following: "omid" };
+  serverEvents.apply({ type: "pg.acceptedRequestFollowPage", ...accepted });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(countsOf(own).slice(1)).toEqual([followers, followings! + 1]);
+});
+
+test("a page is loaded anew for a guest who logs in, and is gone for whom it has blocked", async () => {
+  const omid = await visit("omid");
+  const asked = omid.posts.state.value.round;
+  signedIn.notify();
+  await vi.waitFor(() => expect(omid.posts.state.value.round).toBe(asked + 1));
+
+  fate = async () => new Response("{}", { status: 404 });
+  await omid.posts.refresh();
+  expect(omid.posts.state.value).toMatchObject({ items: [], isLoaded: false, failure: { status: 404 } });
 });

@@ -1,14 +1,14 @@
-import { Notifier } from "~/core/notifier";
+import { listenToAll, Notifier } from "~/core/notifier";
 import { mapped, type Outcome, refused } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
-import { showFailure } from "~/core/toast";
 import { followedPages } from "~/data/account/interaction-sets";
-import { session } from "~/data/account/session";
-import { updateContents } from "~/data/events/update-contents";
+import { session, signedIn } from "~/data/account/session";
+import { accountEvents } from "~/data/events/account-events";
 import { ownPageChanged } from "~/data/people/own-page";
 import {
   keptProfile,
+  loadOwnPage,
   loadProfile,
   loadProfilePosts,
   type ProfileResponse,
@@ -21,7 +21,7 @@ import { postMade, storyMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
 import { postChanged, posts } from "~/data/posts/posts";
 import type { StoryMetadata } from "~/data/stories/story";
-import { onReconnected } from "~/platform/device";
+import { startWithKept } from "~/ui/lists/start-with-kept";
 import { PageBlock } from "~/ui/people/page-block";
 
 interface ProfileState {
@@ -31,7 +31,7 @@ interface ProfileState {
 }
 
 type Access = "friend" | "stranger" | "blocked";
-type Count = "postsCount" | "followersCount" | "followingCount";
+type Count = "postsCount" | "followersCount";
 
 /** A page as it is now: what it tells about itself, its stories and its posts. */
 export class Profile {
@@ -40,8 +40,10 @@ export class Profile {
   /** What the user is to the page is read by this. */
   readonly named: LoadedPage;
   readonly block: PageBlock;
-  /** What the user has done that the counts on show include. */
-  #counted = { isFollowing: false, followings: 0 };
+  /** Whether the followers on show include the user. */
+  #isCounted = false;
+  /** The latest question for the page alone; the answer to an earlier one comes too late. */
+  #asked: object | null = null;
   /** Posts that were made while the first page was on its way: it may not know of them. */
   #madeSince: Post[] = [];
   /** What the posts on show were loaded with. */
@@ -81,12 +83,15 @@ export class Profile {
   start(): void {
     this.#listening = [
       relationChanged.listen((pageId) => pageId === this.pageId && this.#followRelation()),
-      followedPages.changed.listen(() => this.isOwn && this.#countFollowings()),
-      followerChanged.listen(({ isFollower }) => {
-        if (this.isOwn) this.#count("followersCount", isFollower ? 1 : -1);
-      }),
+      listenToAll(followedPages.changed, followerChanged)(() => void this.#loadOwn()),
+      // What was loaded for a guest may lack something.
+      signedIn.listen(() => void this.posts.refresh()),
       postMade.listen((post) => post && this.#addPost(post)),
-      updateContents.listen((event) => event?.type === "po.newPost" && this.#addPost(event.contentMetadata)),
+      accountEvents.listen((event) => {
+        if (event?.type === "po.newPost") this.#addPost(event.contentMetadata);
+        // The event doesn't tell all of it.
+        if (event?.type === "pg.profileUpdated") void this.#loadOwn();
+      }),
       postChanged.listen((postId) => this.#dropDeleted(postId)),
       storyMade.listen((story) => {
         if (story && this.isOwn) this.#set({ stories: [story, ...this.state.value.stories] });
@@ -98,34 +103,23 @@ export class Profile {
         if ("isPublic" in change) void this.posts.refresh();
       }),
     ];
-    void this.#open();
+    this.#listening.push(startWithKept(this.posts, () => this.#kept()));
   }
 
   close(): void {
     for (const stop of this.#listening) stop();
+    this.#asked = null;
     this.posts.close();
   }
 
-  /** The own page shows at once as it was last; without a connection that is all there is. */
-  async #open(): Promise<void> {
-    const loading = this.posts.refresh();
-    if (this.isOwn) this.#showKept(await keptProfile());
-    const outcome = await loading;
-    if (outcome.ok || !this.posts.state.value.isLoaded) return;
-    showFailure(outcome);
-    const stop = onReconnected(() => {
-      stop();
-      void this.posts.refresh();
-    });
-    this.#listening.push(stop);
-  }
-
-  #showKept(pages: readonly ProfileResponse[]): void {
+  /** The own page as it was last. */
+  async #kept(): Promise<PostPage | null> {
+    const pages = this.isOwn ? await keptProfile() : [];
     const [first] = pages;
-    if (!first?.pageStatisticsResource || this.posts.state.value.isLoaded) return;
+    if (!first?.pageStatisticsResource || this.posts.state.value.isLoaded) return null;
     this.#take(first);
     const items = pages.flatMap(({ contentMetadataResources }) => contentMetadataResources?.content ?? []);
-    this.posts.show({ items, more: pages.at(-1)!.links.more });
+    return { items, more: pages.at(-1)!.links.more };
   }
 
   async #loadFirst(url: string): Promise<Outcome<PostPage>> {
@@ -142,29 +136,33 @@ export class Profile {
   }
 
   #take({ pageStatisticsResource: page, storyResources }: ProfileResponse): void {
-    this.#counted = {
-      isFollowing: relations.of(this.named).isFollowing,
-      followings: followedPages.all.length,
-    };
+    this.#isCounted = relations.of(this.named).isFollowing;
     this.#set({ page, stories: storyResources?.content ?? [] });
     this.#access = this.#accessNow;
   }
 
   #followRelation(): void {
     const { isFollowing } = relations.of(this.named);
-    if (isFollowing !== this.#counted.isFollowing) this.#count("followersCount", isFollowing ? 1 : -1);
-    this.#counted.isFollowing = isFollowing;
+    if (isFollowing !== this.#isCounted) this.#count("followersCount", isFollowing ? 1 : -1);
+    this.#isCounted = isFollowing;
     const access = this.#accessNow;
     if (access === this.#access) return;
     this.#access = access;
+    if (access === "stranger") {
+      this.posts.clear();
+      this.#set({ stories: [] });
+    }
     // The server knows what a stranger may see.
     if (access !== "blocked") void this.posts.refresh();
   }
 
-  #countFollowings(): void {
-    const { length } = followedPages.all;
-    this.#count("followingCount", length - this.#counted.followings);
-    this.#counted.followings = length;
+  /** Whether the counts of the user's own page include what another device tells of, only the server knows. */
+  async #loadOwn(): Promise<void> {
+    if (!this.isOwn) return;
+    const request = {};
+    this.#asked = request;
+    const page = await loadOwnPage();
+    if (page.ok && this.#asked === request) this.#changePage(page.value);
   }
 
   #addPost(post: Post): void {

@@ -4,7 +4,7 @@ import { signOut } from "~/data/account/sign-out";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
 import { text } from "./texts";
 
 /** Signs the user out once they are sure. */

@@ -1,14 +1,15 @@
 import { storyPicture } from "~/data/stories/story-picture";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
-import { go } from "~/ui/screens";
-import { useNotifier } from "~/ui/use-notifier";
+import { go } from "~/ui/navigation/screens";
+import { useShownStories } from "~/ui/stories/use-shown-stories";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
 import { text } from "./texts";
 
 /** What the page has told in the last day; a tap watches it. */
 export function StoryBubbles({ profile }: { profile: Profile }) {
-  const { stories } = useNotifier(profile.state);
+  const stories = useShownStories(useNotifier(profile.state).stories);
   if (stories.length === 0) return null;
   return (
     <ul className={styles.stories}>
@@ -17,7 +18,7 @@ export function StoryBubbles({ profile }: { profile: Profile }) {
           <button
             type="button"
             aria-label={text("Story {number}", { number: index + 1 })}
-            onClick={() => void go("stories", { stories, index })}
+            onClick={() => void go("stories", { groups: stories.map((story) => [story]), index })}
           >
             <RemoteImage url={storyPicture(story) ?? ""} fit="cover" />
           </button>

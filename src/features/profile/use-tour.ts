@@ -1,5 +1,5 @@
 import { useHint } from "~/ui/hints/use-hint";
-import { useIsInView } from "~/ui/navigation";
+import { useIsInView } from "~/ui/navigation/navigation";
 import { addAccountHint } from "../home/add-account-hint";
 import { text } from "./texts";
 
@@ -13,14 +13,12 @@ export function useTour(isOwn: boolean): void {
     {
       target: target("menu"),
       title: text("Private account"),
-      text: text(
-        "Your page and your posts can be for your followers alone: Settings → Account → Private account.",
-      ),
+      text: text("To let only your followers see your posts, go to Settings → Account → Private account."),
     },
     {
       target: target("score"),
       title: text("Score"),
-      text: text("Here you see your Tavlo score and turn the wheel of fortune."),
+      text: text("See your score, and turn the wheel once a day."),
     },
   ]);
 }

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Screen } from "~/ui/screen";
+import { Screen } from "~/ui/navigation/screen";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
 import { MusicSearch } from "./music-search";
 import { PhotoSearch } from "./photo-search";
@@ -9,9 +9,9 @@ import { text } from "./texts";
 export function MediaSearchScreen() {
   const [tab, setTab] = useState(0);
   return (
-    <Screen title={text("Search by media")} report="search_screen">
+    <Screen title={text("Search by photo or song")} report="search_screen">
       <TabbedPages
-        label={text("Search by media")}
+        label={text("Search by photo or song")}
         onChange={setTab}
         tabs={[
           { name: text("Music"), view: <MusicSearch isShown={tab === 0} /> },

@@ -12,13 +12,13 @@ import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { search } from "~/data/search/search";
 import { onPaused } from "~/platform/life-cycle";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { FailureNotice, Notice } from "~/ui/loading/notice";
 import { PlaceholderGrid } from "~/ui/loading/skeleton";
-import { useIsInView } from "~/ui/navigation";
+import { useIsInView } from "~/ui/navigation/navigation";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { FailureNotice, Notice } from "~/ui/small/notice";
 import { SoundRow } from "~/ui/sounds/sound-row";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { Finding } from "./finding";
 import { type Heard, Hearing } from "./hearing";
 import { MicrophoneButton } from "./microphone-button";
@@ -113,7 +113,12 @@ function WhatWasHeard({ heard, onRetry }: { heard: Heard; onRetry: () => void })
   if (heard.is === "searching") return <PlaceholderGrid />;
   if (heard.is === "failed") return <FailureNotice failure={heard.failure} onRetry={onRetry} />;
   if (heard.is === "unknown") {
-    return <Notice Icon={IconMusicOff} message={text("We don’t know this song. Try again closer to it.")} />;
+    return (
+      <Notice
+        Icon={IconMusicOff}
+        message={text("We don’t know this song. Move closer to the music and try again.")}
+      />
+    );
   }
   return (
     <div className={styles.listening} role="status">

@@ -1,31 +1,21 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import IconPhotoSearch from "@tabler/icons-react/icons/IconPhotoSearch";
-import { showToast } from "~/core/toast";
 import { search } from "~/data/search/search";
 import type { SourceMedia } from "~/media/source-media";
-import { takeIn } from "~/media/take-in";
 import { pickFiles } from "~/platform/pick-files";
-import { withLoading } from "~/ui/dialogs/with-loading";
+import { checkPhoto } from "~/ui/files/check-photo";
+import { FilePicture } from "~/ui/files/file-picture";
+import { readPicture } from "~/ui/files/read-picture";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { Notice } from "~/ui/loading/notice";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { Notice } from "~/ui/small/notice";
-import { useFileUrl } from "~/ui/use-file-url";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { takePhoto } from "../camera/take-photo";
 import { Finding } from "./finding";
-import { confirmPhoto } from "./photo-preview";
 import styles from "./search.module.css";
 import { smallPhoto } from "./small-photo";
 import { text } from "./texts";
 import { trackFound } from "./track-found";
-
-/** A photo as the search takes it. The user is told where the file is none. */
-async function readPhoto(file: File): Promise<SourceMedia | null> {
-  const taken = await withLoading(takeIn(file));
-  if (taken.ok && taken.media.kind === "picture") return taken.media;
-  showToast(text("This photo can’t be read."));
-  return null;
-}
 
 /** Finds posts with pictures like one that the user takes or chooses. */
 export function PhotoSearch() {
@@ -36,18 +26,19 @@ export function PhotoSearch() {
 
   const take = async () => {
     const file = await takePhoto();
-    const photo = file && (await readPhoto(file));
+    const photo = file && (await readPicture(file));
     if (photo) void finding.find(photo);
   };
   const choose = async () => {
     const [file] = await pickFiles("image/*");
-    const photo = file && (await readPhoto(file));
-    if (photo && (await confirmPhoto(photo.file))) void finding.find(photo);
+    const photo = file && (await readPicture(file));
+    const answers = { accept: text("Search"), decline: text("Cancel") };
+    if (photo && (await checkPhoto(photo.shown, answers))) void finding.find(photo);
   };
   return (
     <div className={styles.found}>
       <div className={styles.choices}>
-        {sought && <Sought photo={sought.file} />}
+        {sought && <FilePicture file={sought.file} alt={text("Your photo")} />}
         <button type="button" onClick={() => void take()}>
           <IconCamera size={24} />
           {text("Take a photo")}
@@ -70,9 +61,4 @@ export function PhotoSearch() {
       )}
     </div>
   );
-}
-
-function Sought({ photo }: { photo: File }) {
-  const url = useFileUrl(photo);
-  return url && <img src={url} alt={text("Your photo")} />;
 }

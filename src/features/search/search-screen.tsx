@@ -3,16 +3,16 @@ import { type ReactNode, useContext, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { search } from "~/data/search/search";
 import { BackButton } from "~/ui/buttons/back-button";
-import { followerCount, postCount } from "~/ui/count-texts";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
-import { LayerContext } from "~/ui/navigation";
+import { Notice } from "~/ui/loading/notice";
+import { LayerContext } from "~/ui/navigation/navigation";
+import { SafeArea } from "~/ui/navigation/safe-area";
 import { PeopleList } from "~/ui/people/people-list";
 import { PostListView } from "~/ui/posts/post-list-view";
-import { Notice } from "~/ui/small/notice";
-import { SafeArea } from "~/ui/small/safe-area";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { followerCount, postCount } from "~/ui/text/count-texts";
 import { Finding } from "./finding";
 import styles from "./search.module.css";
 import { SearchField } from "./search-field";
@@ -68,7 +68,7 @@ export function SearchScreen() {
             ),
           },
           {
-            name: text("Users"),
+            name: text("People"),
             view: (
               <Found finding={found.users}>
                 {(list, about) => (

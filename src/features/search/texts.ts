@@ -5,21 +5,20 @@ export const text = texts({
     "اجازه دهید تاولو از میکروفون استفاده کند. شاید لازم باشد این کار را در تنظیمات مرورگر انجام دهید.",
   "Choose a photo": "انتخاب عکس",
   "Find posts that look like a photo of yours.": "پست‌هایی شبیه عکس خودتان پیدا کنید.",
-  "Find posts, people and hashtags": "پست‌ها، آدم‌ها و هشتگ‌ها را پیدا کنید",
+  "Find posts, people and hashtags": "پست‌ها، کاربران و هشتگ‌ها را پیدا کنید",
   Hashtags: "هشتگ‌ها",
   "Hold the button for at least 5 seconds while the music plays.":
     "وقتی آهنگ پخش می‌شود، دکمه را دست‌کم ۵ ثانیه نگه دارید.",
   "Listen to the music": "گوش دادن به آهنگ",
   "Listening to the music…": "در حال گوش دادن به آهنگ…",
   "Nothing was found.": "چیزی پیدا نشد.",
+  People: "کاربران",
   Photo: "عکس",
   "Slide to cancel": "برای لغو بکشید",
   "Take a photo": "گرفتن عکس",
-  "This photo can’t be read.": "این عکس خوانده نمی‌شود.",
   "Type the name of a song, or hold the microphone while it plays.":
     "نام آهنگ را بنویسید، یا وقتی پخش می‌شود میکروفون را نگه دارید.",
-  Users: "کاربران",
-  "We don’t know this song. Try again closer to it.":
+  "We don’t know this song. Move closer to the music and try again.":
     "این آهنگ را نشناختیم. نزدیک‌تر به صدا دوباره امتحان کنید.",
   "Your photo": "عکس شما",
 });

@@ -2,9 +2,9 @@ import IconArchive from "@tabler/icons-react/icons/IconArchive";
 import IconGift from "@tabler/icons-react/icons/IconGift";
 import IconLanguage from "@tabler/icons-react/icons/IconLanguage";
 import IconShieldLock from "@tabler/icons-react/icons/IconShieldLock";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { inviteDialog } from "../sign-in/invite-dialog";
 import { type SettingRow, SettingRows } from "./setting-rows";
 import { text } from "./texts";
@@ -12,7 +12,7 @@ import { text } from "./texts";
 const rows = (): SettingRow[] => [
   { name: text("Language"), Icon: IconLanguage, open: () => go("language", {}) },
   {
-    name: text("Invitation code"),
+    name: text("Enter an invitation code"),
     Icon: IconGift,
     open: async () => (await ensureSignedIn()) && inviteDialog(),
   },

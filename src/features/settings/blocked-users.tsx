@@ -5,11 +5,11 @@ import { blockedPages } from "~/data/people/page-lists";
 import { relationChanged, relations } from "~/data/people/relations";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
 import { PillButton } from "~/ui/buttons/action-buttons";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { PageBlock } from "~/ui/people/page-block";
 import { PeopleList } from "~/ui/people/people-list";
 import { useRelation } from "~/ui/people/use-relation";
-import { Screen } from "~/ui/screen";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { text } from "./texts";
 
 /** The pages that the user has blocked. One that is unblocked stays until the list is loaded anew. */

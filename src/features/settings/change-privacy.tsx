@@ -31,13 +31,13 @@ function ChangePrivacy({ toPublic, close }: { toPublic: boolean; close: () => vo
     <>
       <p>
         {toPublic
-          ? text("Everyone can then see your posts, and repost and save them.")
-          : text("Only followers whom you have accepted then see what you share.")}
+          ? text("Everyone will be able to see, repost and save your posts.")
+          : text("Only followers you’ve accepted will see your posts and stories.")}
       </p>
       <CornerButton filled {...choice("page and posts")}>
-        {text("Page and all posts")}
+        {text("Account and all posts")}
       </CornerButton>
-      <CornerButton {...choice("page")}>{text("Page only")}</CornerButton>
+      <CornerButton {...choice("page")}>{text("Account only")}</CornerButton>
       <CornerButton onClick={close}>{text("Cancel")}</CornerButton>
     </>
   );

@@ -5,11 +5,11 @@ import { invitations } from "~/data/account/invitations";
 import { session } from "~/data/account/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Spinner } from "~/ui/loading/spinner";
-import { shareLink } from "~/ui/share-link";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { PopIn } from "~/ui/small/pop-in";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { PopIn } from "~/ui/motion/pop-in";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
+import { shareLink } from "~/ui/sheets/share-link";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 
@@ -30,7 +30,7 @@ function Invitation({ close }: { close: () => void }) {
       <PopIn>
         <IconUsersPlus size={56} color="var(--primary)" />
       </PopIn>
-      <h2>{text("Invitation code")}</h2>
+      <h2>{text("Your invitation code")}</h2>
       {failure ? (
         <button type="button" onClick={() => void loading.refresh()}>
           {text("Try again")}
@@ -48,6 +48,6 @@ function Invitation({ close }: { close: () => void }) {
 const invitationText = (code: string): string =>
   [
     text("I’m on Tavlo as @{name}.", { name: session().userName }),
-    text("Install the app to follow my photos and videos."),
+    text("Join me there to see my photos and videos."),
     site`inviteCode/${code}`,
   ].join("\n");

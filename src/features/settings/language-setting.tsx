@@ -1,7 +1,7 @@
 import { language, languageNames } from "~/core/translations";
 import { setLanguage } from "~/data/settings/appearance";
-import { Screen } from "~/ui/screen";
-import { Radios } from "~/ui/small/radios";
+import { Radios } from "~/ui/controls/radios";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 

@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { box } from "~/data/account/session";
 import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
+import { Radios } from "~/ui/controls/radios";
 import { mediaQualities } from "~/ui/dialogs/media-quality-dialog";
-import { Screen } from "~/ui/screen";
-import { Radios } from "~/ui/small/radios";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 
@@ -16,10 +16,10 @@ export function MediaQualitySetting() {
     mediaQualityChanged.notify();
   };
   return (
-    <Screen title={text("Media quality")}>
+    <Screen title={text("Photo and video quality")}>
       <div className={styles.choices}>
         <Radios
-          label={text("Media quality")}
+          label={text("Photo and video quality")}
           choices={mediaQualities()}
           selected={selected}
           onSelect={choose}

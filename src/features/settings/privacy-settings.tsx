@@ -1,6 +1,6 @@
 import IconBan from "@tabler/icons-react/icons/IconBan";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
 import { SettingRows } from "./setting-rows";
 import { text } from "./texts";
 

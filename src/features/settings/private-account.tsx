@@ -1,9 +1,9 @@
 import { isPublicProfile } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import { ownPageChanged } from "~/data/people/own-page";
-import { Screen } from "~/ui/screen";
-import { ToggleRow } from "~/ui/small/toggle-row";
-import { useNotifier } from "~/ui/use-notifier";
+import { ToggleRow } from "~/ui/controls/toggle-row";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { changePrivacy } from "./change-privacy";
 import styles from "./settings.module.css";
 import { text } from "./texts";
@@ -22,14 +22,10 @@ export function PrivateAccount() {
         />
         <p>
           {text(
-            "While your account is public, everyone can see your posts, your stories, and whom you follow and who follows you. Everyone can send you messages.",
+            "When your account is public, everyone can see your posts, stories, followers and who you follow, and send you messages.",
           )}
         </p>
-        <p>
-          {text(
-            "While it is private, only followers whom you have accepted see all that, and only they can send you messages.",
-          )}
-        </p>
+        <p>{text("When it’s private, only followers you’ve accepted can do that.")}</p>
       </div>
     </Screen>
   );

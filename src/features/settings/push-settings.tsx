@@ -3,15 +3,15 @@ import { turnOnPushes } from "~/data/notifications/push-token";
 import { allowPush, isPushAllowed, type PushSwitch } from "~/data/settings/push-switches";
 import { canAskForPush } from "~/platform/service-worker";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { Screen } from "~/ui/screen";
-import { SwitchButton } from "~/ui/small/switch-button";
+import { SwitchButton } from "~/ui/controls/switch-button";
+import { Screen } from "~/ui/navigation/screen";
 import styles from "./settings.module.css";
 import { text } from "./texts";
 
 const kinds: readonly (readonly [PushSwitch, () => string])[] = [
   ["LIKE", () => text("Likes")],
   ["COMMENT", () => text("Comments")],
-  ["FOLLOW", () => text("Follows")],
+  ["FOLLOW", () => text("New followers")],
 ];
 
 /** Which push messages come, for all accounts of the phone. */

@@ -5,10 +5,10 @@ import IconLogout from "@tabler/icons-react/icons/IconLogout";
 import IconPalette from "@tabler/icons-react/icons/IconPalette";
 import IconUser from "@tabler/icons-react/icons/IconUser";
 import IconUserPlus from "@tabler/icons-react/icons/IconUserPlus";
-import { appVersion } from "~/platform/device";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { useIsSignedIn } from "~/ui/use-is-signed-in";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
+import { versionText } from "~/ui/text/version-text";
 import { askToSignOut } from "../profile/sign-out";
 import { inviteFriends } from "./invite-friends";
 import { type SettingRow, SettingRows } from "./setting-rows";
@@ -20,8 +20,8 @@ const settings = (): SettingRow[] => [
   { name: text("Account"), Icon: IconUser, open: () => go("accountSettings", {}) },
   { name: text("Privacy"), Icon: IconLock, open: () => go("privacySettings", {}) },
   { name: text("Notifications"), Icon: IconBell, open: () => go("pushSettings", {}) },
-  { name: text("Media quality"), Icon: IconBadgeHd, open: () => go("mediaQuality", {}) },
-  { name: text("Theme"), Icon: IconPalette, open: () => go("theme", {}) },
+  { name: text("Photo and video quality"), Icon: IconBadgeHd, open: () => go("mediaQuality", {}) },
+  { name: text("Appearance"), Icon: IconPalette, open: () => go("theme", {}) },
 ];
 const signOut = (): SettingRow => ({ name: text("Log out"), Icon: IconLogout, open: askToSignOut });
 
@@ -31,7 +31,7 @@ export function SettingsScreen() {
   return (
     <Screen title={text("Settings")}>
       <SettingRows rows={isSignedIn ? [...settings(), signOut()] : settings()} />
-      <p className={styles.version}>V {appVersion}</p>
+      <p className={styles.version}>{versionText()}</p>
     </Screen>
   );
 }

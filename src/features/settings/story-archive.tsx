@@ -4,13 +4,14 @@ import { mediaQualityChanged } from "~/data/settings/settings";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import { storyPicture } from "~/data/stories/story-picture";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { ListView } from "~/ui/lists/list-view";
 import { VirtualRows } from "~/ui/lists/virtual-rows";
 import { Skeleton } from "~/ui/loading/skeleton";
-import { Screen } from "~/ui/screen";
-import { go } from "~/ui/screens";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
+import { useShownStories } from "~/ui/stories/use-shown-stories";
 import styles from "./story-archive.module.css";
 import { text } from "./texts";
 
@@ -26,14 +27,15 @@ export function StoryArchive() {
         placeholder={<Placeholder />}
         empty={text("Your stories move here after a day. Only you can see them.")}
       >
-        {(archived) => <Stories stories={archived} />}
+        {(archived) => <Stories archived={archived} />}
       </ListView>
     </Screen>
   );
 }
 
-function Stories({ stories }: { stories: readonly StoryMetadata[] }) {
+function Stories({ archived }: { archived: readonly StoryMetadata[] }) {
   useNotifier(mediaQualityChanged);
+  const stories = useShownStories(archived);
   const rows = Array.from({ length: Math.ceil(stories.length / columns) }, (_, row) => row * columns);
   return (
     <VirtualRows rows={rows} keyOf={String}>
@@ -43,7 +45,9 @@ function Stories({ stories }: { stories: readonly StoryMetadata[] }) {
             <Tile
               key={story.storyId}
               story={story}
-              onOpen={() => void go("stories", { stories, index: start + place })}
+              onOpen={() =>
+                void go("stories", { groups: stories.map((story) => [story]), index: start + place })
+              }
             />
           ))}
         </div>

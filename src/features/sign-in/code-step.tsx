@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { waitForSmsCode } from "~/platform/sms-code";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CodeField, codeLength } from "./code-field";
 import { writtenNumber } from "./countries";
 import { explain } from "./explain";

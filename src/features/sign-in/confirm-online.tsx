@@ -5,7 +5,7 @@ import { text } from "./texts";
 
 /** Tells the user to connect, where there is no connection. */
 export function checkOnline(): boolean {
-  if (!isOnline()) showToast(text("Check your internet connection."));
+  if (!isOnline()) showToast(text("Check your internet connection and try again."));
   return isOnline();
 }
 

@@ -6,8 +6,8 @@ import { invitations } from "~/data/account/invitations";
 import { box } from "~/data/account/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
-import type { Opened } from "~/ui/navigation";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
+import type { Opened } from "~/ui/navigation/navigation";
 import { explain } from "./explain";
 import styles from "./invite-dialog.module.css";
 import { text } from "./texts";
@@ -19,7 +19,7 @@ export const inviteDialog = (): Opened<void> =>
 /** Names the code that the server has accepted; empty where there is none yet. */
 function registeredText(): string {
   const code = box().get(registeredInviteCode);
-  return code && text("Invitation code registered for you: {code}", { code });
+  return code && text("You were invited with the code {code}.", { code });
 }
 
 function InviteDialog({ close }: { close: () => void }) {
@@ -42,13 +42,13 @@ function InviteDialog({ close }: { close: () => void }) {
       <PopIn>
         <IconGift size={56} color="var(--primary)" />
       </PopIn>
-      <h2 dir={direction}>{result || text("Enter code")}</h2>
+      <h2 dir={direction}>{result || text("Enter your friend’s invitation code")}</h2>
       {result ? (
         <CornerButton onClick={close}>{text("OK")}</CornerButton>
       ) : (
         <>
           <input
-            aria-label={text("Enter code")}
+            aria-label={text("Enter your friend’s invitation code")}
             // biome-ignore lint/a11y/noAutofocus: the dialog opens for this field alone.
             autoFocus
             autoComplete="off"

@@ -8,10 +8,10 @@ import { useEffect, useState } from "react";
 import { showToast } from "~/core/toast";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { CornerButton } from "~/ui/buttons/action-buttons";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Spinner } from "~/ui/loading/spinner";
-import { useBack } from "~/ui/navigation";
+import { useBack } from "~/ui/navigation/navigation";
 import { TextField } from "~/ui/text/text-field";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { AgeWheel } from "./age-wheel";
 import { checkOnline, confirmOnline } from "./confirm-online";
 import { explain } from "./explain";
@@ -83,7 +83,7 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
       }
     >
       <TextField
-        label={text("Nickname")}
+        label={text("Name")}
         error={null}
         autoComplete="nickname"
         enterKeyHint="next"

@@ -12,11 +12,11 @@ import {
 import { countryCodeServer } from "~/data/client/base-domain";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { setLanguage } from "~/data/settings/appearance";
-import { appVersion } from "~/platform/device";
 import { CornerButton } from "~/ui/buttons/action-buttons";
-import { go } from "~/ui/screens";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { go } from "~/ui/navigation/screens";
 import { TextField } from "~/ui/text/text-field";
-import { useNotifier } from "~/ui/use-notifier";
+import { versionText } from "~/ui/text/version-text";
 import { checkOnline, confirmOnline } from "./confirm-online";
 import { countryByCallingCode, flagOf, isMobileNumber, writtenNumber } from "./countries";
 import { showCountryCodeSheet } from "./country-code-sheet";
@@ -74,7 +74,7 @@ export function NumberStep({ signIn }: StepProps) {
             {text("Request code")}
           </CornerButton>
           <Consent />
-          <p className={styles.version}>V {appVersion.split("+")[0]}</p>
+          <p className={styles.version}>{versionText()}</p>
         </>
       }
     >
@@ -88,7 +88,7 @@ export function NumberStep({ signIn }: StepProps) {
         </button>
         <TextField
           label={text("Mobile number")}
-          error={isNumberValid ? null : text("e.g. {number}", { number: "9123456789" })}
+          error={isNumberValid ? null : text("Check the number. Example: {number}", { number: "9123456789" })}
           type="tel"
           inputMode="numeric"
           autoComplete="tel-national"
@@ -123,9 +123,9 @@ const LanguageChoice = () => (
 
 /** A sentence with two links in it, each where the language wants it. */
 function Consent() {
-  const sentence = text("By signing up you agree to our {terms} and {policy}", {
-    terms: `|${text("Terms & Conditions")}|`,
-    policy: `|${text("Privacy Policy")}|`,
+  const sentence = text("By signing up, you agree to our {terms} and {policy}", {
+    terms: `|${text("terms")}|`,
+    policy: `|${text("privacy policy")}|`,
   });
   return (
     <p className={styles.consent} dir={isPersian() ? "rtl" : "ltr"}>

@@ -1,7 +1,7 @@
 import { commonText as text } from "~/core/translations";
 import { session, signedIn } from "~/data/account/session";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
+import { open } from "~/ui/navigation/navigation";
 import type { SignIn } from "./sign-in";
 
 /** What a guest has left half-way: the sheet goes on from there when it is opened again. */

@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react";
 import { clockTime } from "~/core/clock-time";
 import { onPaused, onResumed } from "~/platform/life-cycle";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PercentRing } from "~/ui/loading/percent-ring";
-import { useNotifier } from "~/ui/use-notifier";
 import { explain } from "./explain";
 import type { SignIn } from "./sign-in";
 import styles from "./sign-in.module.css";

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from "react";
 import { BackButton } from "~/ui/buttons/back-button";
-import { back } from "~/ui/navigation";
-import { useKeyboardHeight } from "~/ui/use-keyboard-height";
+import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
+import { back } from "~/ui/navigation/navigation";
 import styles from "./sign-in.module.css";
 
 interface SignInPanelProps {

@@ -1,4 +1,4 @@
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CodeStep } from "./code-step";
 import { NewAccountStep } from "./new-account-step";
 import { NumberStep } from "./number-step";

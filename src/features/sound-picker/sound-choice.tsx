@@ -38,18 +38,18 @@ interface OpenSoundProps {
 }
 
 function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
-  const { name, artist, soundUrl } = sound;
+  const { name, soundUrl } = sound;
   const [share, setShare] = useState(0);
   const [file, setFile] = useState<Blob | null>(null);
   const fetchFile = useEffectEvent(async (signal: AbortSignal) => {
-    const found = await soundFile(`${name}\n${artist}`, soundUrl, {
+    const found = await soundFile(soundUrl, {
       signal,
-      onProgress: (percent) => setShare(percent / 100),
+      onProgress: setShare,
     });
     if (signal.aborted) return;
     setFile(found);
     if (found) return;
-    showToast(text("The sound couldn’t be downloaded. Please try again."));
+    showToast(text("The song couldn’t be downloaded. Please try again."));
     onFailed();
   });
   useEffect(() => {

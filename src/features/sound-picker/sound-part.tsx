@@ -2,17 +2,17 @@ import { useEffect, useRef, useState } from "react";
 import type { Span } from "~/media/composition";
 import { Player } from "~/media/player";
 import { PillButton } from "~/ui/buttons/action-buttons";
-import { SpanSlider } from "~/ui/span-slider/span-slider";
+import { SpanSlider } from "~/ui/controls/span-slider/span-slider";
 import styles from "./sound-picker.module.css";
 import { SoundWaves } from "./sound-waves";
 import { text } from "./texts";
 
-const shortest = 3;
+const shortest = 10;
 const longest = 60;
 
 /** Plays a part of a sound over and over, while the user looks for the right one. */
 export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Span) => void }) {
-  const media = useRef<HTMLMediaElement | null>(null);
+  const [media, setMedia] = useState<HTMLMediaElement | null>(null);
   const [length, setLength] = useState(0);
   const [part, setPart] = useState<Span>([0, 0]);
   const playing = useRef(part);
@@ -20,7 +20,7 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
   useEffect(() => {
     const player = new Player(file);
     player.pauseWithApp();
-    media.current = player.element;
+    setMedia(player.element);
     const repeat = () => {
       const [from, to] = playing.current;
       if (to > from && (player.element.currentTime >= to || player.element.ended)) {
@@ -45,7 +45,7 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
 
   const letGo = () => {
     playing.current = part;
-    media.current!.currentTime = part[0];
+    media!.currentTime = part[0];
   };
   if (!length) return <div className={styles.fetching} />;
   return (
@@ -57,12 +57,12 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
         value={part}
         onChange={setPart}
         onLetGo={letGo}
-        media={media}
+        clock={media}
       >
         <SoundWaves file={file} />
       </SpanSlider>
       <PillButton filled onClick={() => onChosen(part)}>
-        {text("Use this sound")}
+        {text("Use this song")}
       </PillButton>
     </div>
   );

@@ -3,11 +3,11 @@ import { Loading } from "~/core/loading";
 import { type Soundtrack, soundtracks } from "~/data/creation/soundtracks";
 import { search } from "~/data/search/search";
 import type { AddedSound } from "~/media/draft-item";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { FailureNotice } from "~/ui/loading/notice";
 import { PlaceholderRows } from "~/ui/loading/skeleton";
 import { SheetHandle } from "~/ui/sheets/sheet";
-import { FailureNotice } from "~/ui/small/notice";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { SoundChoice } from "./sound-choice";
 import styles from "./sound-picker.module.css";
 import { text } from "./texts";
@@ -35,7 +35,7 @@ export function SoundPicker({ onChosen }: { onChosen: (sound: AddedSound) => voi
       <div className={styles.search}>
         <TypeAheadField
           value={typed}
-          placeholder={text("Find a sound")}
+          placeholder={text("Find a song")}
           suggest={suggest}
           input={{ enterKeyHint: "search" }}
           onChange={(next) => (next.trim() ? setTyped(next) : find(""))}
@@ -58,7 +58,7 @@ function Sounds({ wanted, onChosen }: { wanted: string; onChosen: (sound: AddedS
   const [open, setOpen] = useState<string | null>(null);
   if (failure) return <FailureNotice failure={failure} onRetry={() => void sounds.refresh()} />;
   if (!value) return <PlaceholderRows count={8} />;
-  if (value.length === 0) return <p className={styles.none}>{text("No sound was found.")}</p>;
+  if (value.length === 0) return <p className={styles.none}>{text("No songs found.")}</p>;
   return (
     <ul className={styles.sounds}>
       {value.map((sound) => (

@@ -1,8 +1,8 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Find a sound": "جستجوی آهنگ",
-  "No sound was found.": "آهنگی پیدا نشد.",
-  Sounds: "آهنگ‌ها",
-  "Use this sound": "استفاده از این آهنگ",
+  "Find a song": "جستجوی آهنگ",
+  Music: "آهنگ‌ها",
+  "No songs found.": "آهنگی پیدا نشد.",
+  "Use this song": "استفاده از این آهنگ",
 });

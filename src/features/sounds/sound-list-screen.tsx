@@ -1,15 +1,11 @@
-import { useEffect } from "react";
 import { PagedList } from "~/core/paged-list";
 import { firstOrder } from "~/data/client/first-order";
 import { music, type Sound } from "~/data/music/music";
 import { track } from "~/data/reports/tracking";
-import { RowList } from "~/ui/lists/list-view";
+import { useOwn } from "~/ui/hooks/use-notifier";
+import { Screen } from "~/ui/navigation/screen";
 import { PostStripRows } from "~/ui/posts/post-strip";
-import { Screen } from "~/ui/screen";
-import { SoundRow } from "~/ui/sounds/sound-row";
-import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
-import { MiniPlayer } from "./mini-player";
+import { SoundList } from "./sound-list";
 import { text } from "./texts";
 
 const kinds = {
@@ -21,45 +17,20 @@ type Kind = keyof typeof kinds;
 export const TrendingMusicScreen = () => <SoundListScreen kind="trending" />;
 export const NewestMusicScreen = () => <SoundListScreen kind="newest" />;
 
-/** Sounds to listen to. Each leads to the posts that use it. */
 function SoundListScreen({ kind }: { kind: Kind }) {
   const { title, seenIn, tab } = kinds[kind];
   const list = useOwn(() => new PagedList<Sound>(music[kind]()));
-  const { round } = useNotifier(list.state);
-  const beside = ({ musicId }: Sound, step: number) => {
-    const { items } = list.state.value;
-    const place = items.findIndex((sound) => sound.musicId === musicId);
-    return place < 0 ? undefined : items[place + step];
-  };
-  const preview = useSoundPreview((sound) => beside(sound, 1));
-  // A list that begins anew begins in silence.
-  useEffect(() => {
-    if (round) preview.close();
-  }, [preview, round]);
-
+  const reportPreview = ({ musicId }: Sound) =>
+    track({ action: "MUSIC_PREVIEW", seenIn: { list: "FAB" }, object: musicId ?? "", type: seenIn });
   return (
     <Screen title={title()}>
-      <RowList
+      <SoundList
         list={list}
+        name={seenIn}
+        opensOn={firstOrder(tab)}
+        onSeen={reportPreview}
         placeholder={<PostStripRows />}
-        row={(sound) => (
-          <SoundRow
-            sound={sound}
-            preview={preview}
-            seenIn={{ list: seenIn }}
-            opensOn={firstOrder(tab)}
-            onSeen={() =>
-              track({
-                action: "MUSIC_PREVIEW",
-                seenIn: { list: "FAB" },
-                object: sound.musicId ?? "",
-                type: seenIn,
-              })
-            }
-          />
-        )}
       />
-      <MiniPlayer preview={preview} beside={beside} />
     </Screen>
   );
 }

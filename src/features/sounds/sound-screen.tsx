@@ -7,19 +7,19 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
+import { Screen } from "~/ui/navigation/screen";
+import type { Screens } from "~/ui/navigation/screens";
+import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
-import { Screen } from "~/ui/screen";
-import type { Screens } from "~/ui/screens";
-import { shareLink } from "~/ui/share-link";
+import { shareLink } from "~/ui/sheets/share-link";
 import { PreviewButton } from "~/ui/sounds/preview-button";
 import { SaveSoundButton } from "~/ui/sounds/save-sound-button";
 import { SeekBar } from "~/ui/sounds/seek-bar";
 import { SoundNames } from "~/ui/sounds/sound-cover";
 import type { SoundPreview } from "~/ui/sounds/sound-preview";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
-import { useHiddenShortcuts } from "~/ui/use-hidden-shortcuts";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
 import { postWithSound } from "./post-with-sound";
 import styles from "./sounds.module.css";
 import { text } from "./texts";
@@ -60,7 +60,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
         header={sound ? <Header sound={sound} preview={preview} /> : !failure && <LoadingHeader />}
         tabs={[
           { order: "latest", name: text("Recent"), seenIn: { list: "MUSIC_RECENT" } },
-          { order: "week", name: text("Hot"), seenIn: { list: "MUSIC_WEEK" } },
+          { order: "week", name: text("Top this week"), seenIn: { list: "MUSIC_WEEK" } },
         ]}
         onSeen={(object, { seenIn }) => track({ action: "POST_PREVIEW", seenIn, object, type: seenIn.list })}
       />
@@ -74,7 +74,7 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
           }}
         >
           <IconPlus size={20} />
-          {text("New post")}
+          {text("Post with this song")}
         </button>
       )}
     </Screen>
@@ -86,7 +86,7 @@ const Header = ({ sound, preview }: { sound: Sound; preview: SoundPreview }) => 
     <PreviewButton sound={sound} preview={preview} size={104} />
     <div>
       <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
-      <SeekBar preview={preview} length={sound.duration ?? 0} />
+      <SeekBar preview={preview} id={sound.musicId} length={sound.duration ?? 0} />
     </div>
     <SaveSoundButton sound={sound} />
   </div>

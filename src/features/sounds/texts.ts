@@ -2,9 +2,9 @@ import { texts } from "~/core/translations";
 
 export const text = texts({
   "Downloading…": "در حال دانلود…",
-  Hot: "داغ",
-  "New post": "پست تازه",
   "Now playing": "در حال پخش",
+  "Post with this song": "ساخت پست با این آهنگ",
   Previous: "قبلی",
   Recent: "تازه‌ترین‌ها",
+  "Top this week": "برترین‌های هفته",
 });

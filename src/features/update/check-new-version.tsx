@@ -6,8 +6,8 @@ import { buildNumber } from "~/platform/device";
 import { installUpdate } from "~/platform/service-worker";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { open } from "~/ui/navigation";
-import { PopIn } from "~/ui/small/pop-in";
+import { PopIn } from "~/ui/motion/pop-in";
+import { open } from "~/ui/navigation/navigation";
 import styles from "./check-new-version.module.css";
 import { text } from "./texts";
 
@@ -47,7 +47,7 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
           <PopIn>
             <img src="/assets/images/update_image.png" alt="" width={170} />
           </PopIn>
-          <h2>{text("Tavlo Update")}</h2>
+          <h2>{text("A new version of Tavlo")}</h2>
           {note && <p>{note}</p>}
           <CornerButton filled onClick={update}>
             {text("Update")}
@@ -58,6 +58,6 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
         </div>
       );
     },
-    { dismissible: false, label: text("Tavlo Update") },
+    { dismissible: false, label: text("A new version of Tavlo") },
   );
 }

@@ -1,7 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Remind me later": "بعداً یادآوری کن",
-  "Tavlo Update": "به‌روزرسانی تاولو",
+  "A new version of Tavlo": "نسخهٔ تازهٔ تاولو",
+  "Remind me later": "بعداً",
   Update: "به‌روزرسانی",
 });

@@ -1,6 +1,6 @@
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { Upload } from "~/data/uploads/uploads";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 import { UploadStopped } from "./upload-stopped";
@@ -11,17 +11,19 @@ import { UploadingStoryProgress } from "./uploading-story-progress";
 const kinds = {
   post: {
     Progress: UploadingPostProgress,
-    offline: () => text("You’re offline. Your post will be sent as soon as you’re connected again."),
+    offline: () => text("You’re offline. Your post will be published as soon as you’re connected again."),
     unusable: () => text("These files can’t be posted. Please choose others."),
-    refused: () => text("Your post couldn’t be sent."),
+    refused: () => text("Your post couldn’t be published."),
+    discard: () => text("Discard post"),
     doubtful: () => text("Your post may be on your profile already. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your post."),
   },
   story: {
     Progress: UploadingStoryProgress,
-    offline: () => text("You’re offline. Your story will be sent as soon as you’re connected again."),
+    offline: () => text("You’re offline. Your story will be published as soon as you’re connected again."),
     unusable: () => text("These files can’t be used for a story. Please choose others."),
-    refused: () => text("Your story couldn’t be sent."),
+    refused: () => text("Your story couldn’t be published."),
+    discard: () => text("Discard story"),
     doubtful: () => text("Your story may be there already. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your story."),
   },
@@ -39,9 +41,9 @@ export function UploadProgress() {
 
 function UploadOnShow({ upload }: { upload: Upload }) {
   const state = useNotifier(upload.state);
-  const { Progress, ...messages } = kinds[upload.kind.name as keyof typeof kinds];
+  const { Progress, discard, ...messages } = kinds[upload.kind.name as keyof typeof kinds];
   if (state.type === "done" || state.type === "waiting") return null;
   if ("progress" in state) return <Progress upload={upload} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
-  return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} />;
+  return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} discard={discard()} />;
 }

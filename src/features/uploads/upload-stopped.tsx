@@ -5,7 +5,7 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import type { Failure } from "~/data/outbox/kept";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 
@@ -13,10 +13,12 @@ interface UploadStoppedProps {
   upload: Upload;
   reason: "offline" | Failure["reason"];
   message: string;
+  /** Names the button that gives up. */
+  discard: string;
 }
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
-export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
+export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
     void go("create", {});
@@ -47,7 +49,7 @@ export function UploadStopped({ upload, reason, message }: UploadStoppedProps) {
           <IconRefresh size={24} />
         </IconButton>
       )}
-      <IconButton name={text("Close")} onClick={() => upload.close()}>
+      <IconButton name={discard} onClick={() => upload.close()}>
         <IconX size={24} />
       </IconButton>
     </div>

@@ -3,7 +3,7 @@ import { useState } from "react";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { FileImage } from "~/ui/image/image-view";
+import { FilePicture } from "~/ui/files/file-picture";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomLoader } from "~/ui/loading/random-loader";
 import { text } from "./texts";
@@ -21,14 +21,14 @@ export function UploadingPostProgress({ type, progress, upload }: UploadingPostP
   const { files } = upload.payload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   const cancel = async () => {
-    const question = text("Stop sending this post?");
-    if (await confirm({ question, accept: text("Stop"), decline: text("Go on") })) upload.close();
+    const question = text("Stop publishing this post?");
+    if (await confirm({ question, accept: text("Stop"), decline: text("Continue") })) upload.close();
   };
   return (
     <div className={styles.strip}>
       {files[0] ? (
         <span>
-          <FileImage file={files[0].file} fit="cover" />
+          <FilePicture file={files[0].file} />
         </span>
       ) : (
         <RandomLoader kind={kind} />

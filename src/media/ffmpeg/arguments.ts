@@ -3,8 +3,6 @@ import { whole } from "../parts";
 import { audioBitRate, mostVideoBitRate, usualRate } from "../rates";
 import type { Task } from "./run-command";
 
-const turns = { 0: [], 90: ["transpose=clock"], 180: ["hflip", "vflip"], 270: ["transpose=cclock"] };
-
 const aac = ["-c:a", "aac", "-b:a", `${audioBitRate}`];
 
 /** The files of a command, and how it names them. */
@@ -24,12 +22,12 @@ class Inputs {
 /** Where to begin in a file. `-ss 0` would drop the sound before a late picture. */
 const begin = (from = 0): string[] => (from > 0 ? ["-ss", `${from}`] : []);
 
-/** The filters that turn, mirror, crop and fit a layer, and then wait for its moment. */
+/** The filters that mirror, crop, fit and turn a layer, and then wait for its moment. */
 function layerFilters(layer: Layer, width: number, height: number, [start]: Span): string[] {
-  const { turn = 0, isMirrored, crop, fit = "cover", kind, from } = layer;
+  const { isMirrored, crop, fit = "cover", angle, kind, from } = layer;
   // Otherwise the colours of pictures change.
   const colors = kind === "video" ? "" : ":out_color_matrix=bt709,format=yuva420p";
-  const filters = [...turns[turn], ...(isMirrored ? ["hflip"] : [])];
+  const filters = isMirrored ? ["hflip"] : [];
   if (crop) filters.push(`crop=iw*${crop.width}:ih*${crop.height}:iw*${crop.x}:ih*${crop.y}`);
   if (fit === "fill") filters.push(`scale=${width}:${height}${colors}`);
   if (fit === "contain") {
@@ -38,6 +36,9 @@ function layerFilters(layer: Layer, width: number, height: number, [start]: Span
   if (fit === "cover") {
     filters.push(`scale=${width}:${height}:force_original_aspect_ratio=increase${colors}`);
     filters.push(`crop=${width}:${height}`);
+  }
+  if (angle) {
+    filters.push("format=yuva420p", `rotate=${angle}:ow=rotw(${angle}):oh=roth(${angle}):c=none`);
   }
   // A GIF that runs anew can't be sought.
   if (kind === "gif") filters.push(`trim=start=${from ?? 0}`, "setpts=PTS-STARTPTS");
@@ -71,7 +72,9 @@ export function videoCommand({ width, height, seconds, layers, sounds }: Composi
     };
     const input = inputs.add(layer.file, options[kind]);
     graph.push(`[${input}:v]${layerFilters(layer, w, h, shownIn)}[layer${index}]`);
-    const at = layer.fit === "contain" ? `${x}+(${w}-w)/2:${y}+(${h}-h)/2` : `${x}:${y}`;
+    // What was turned or left free a part of its box keeps its middle.
+    const isOther = layer.fit === "contain" || layer.angle;
+    const at = isOther ? `${x}+(${w}-w)/2:${y}+(${h}-h)/2` : `${x}:${y}`;
     const enabled = `enable='gte(t,${shownIn[0]})*lt(t,${shownIn[1]})'`;
     graph.push(`[under${index}][layer${index}]overlay=${at}:${enabled}[under${index + 1}]`);
   }

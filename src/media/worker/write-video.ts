@@ -11,23 +11,26 @@ import { place } from "./place";
 type Progress = (share: number) => void;
 
 /** As many pictures a second as the video has, or every second one where those are more than people see. */
-async function frameRateOf(track: InputVideoTrack | null): Promise<number> {
+async function frameRateOf({ file }: Layer): Promise<number> {
+  const track = await open(file).getPrimaryVideoTrack();
   let rate = (await track?.computeFrameRateMetrics())?.bestGuessFrameRate || usualRate;
   while (rate > usualRate + 1) rate /= 2;
   return rate;
 }
 
-async function bitRateOf(video: Layer | undefined, { width, height }: Composition): Promise<number> {
-  if (!video) return mostVideoBitRate;
-  const seconds = await open(video.file).computeDuration();
-  return Math.min(mostVideoBitRate, Math.max(width * height, (video.file.size * 8) / seconds));
+/** No more than the videos have themselves. */
+async function bitRateOf(videos: readonly Layer[], { width, height }: Composition): Promise<number> {
+  if (videos.length === 0) return mostVideoBitRate;
+  const rates = videos.map(async ({ file }) => (file.size * 8) / (await open(file).computeDuration()));
+  const together = (await Promise.all(rates)).reduce((sum, rate) => sum + rate, 0);
+  return Math.min(mostVideoBitRate, Math.max(width * height, together));
 }
 
 /** The one upright video of the frame's shape that the composition is, if it is one: that needs no drawing. */
 async function plainVideo({ layers, width, height }: Composition): Promise<InputVideoTrack | null> {
   const [layer, ...others] = layers;
   if (!layer || others.length > 0 || layer.kind !== "video") return null;
-  if (layer.turn || layer.isMirrored || layer.crop || layer.box || layer.shownIn) return null;
+  if (layer.angle || layer.isMirrored || layer.crop || layer.box || layer.shownIn) return null;
   const track = await open(layer.file).getPrimaryVideoTrack();
   if (!track || (await track.getRotation()) || (await track.getFlip())) return null;
   const [ownWidth, ownHeight] = [await track.getDisplayWidth(), await track.getDisplayHeight()];
@@ -98,10 +101,11 @@ async function encodeDrawn(
 export async function writeVideo(composition: Composition, onProgress: Progress): Promise<Blob> {
   const { width, height, layers, sounds } = composition;
   const length = composition.seconds!;
-  const video = layers.find(({ kind }) => kind === "video");
-  const rate = await frameRateOf(video ? await open(video.file).getPrimaryVideoTrack() : null);
+  const videos = layers.filter(({ kind }) => kind === "video");
+  // The fastest sets the pace: a slower one shows its pictures for longer.
+  const rate = videos.length > 0 ? Math.max(...(await Promise.all(videos.map(frameRateOf)))) : usualRate;
   const frames = Math.max(1, Math.round(length * rate));
-  const encoder = await FrameEncoder.start(width, height, rate, await bitRateOf(video, composition));
+  const encoder = await FrameEncoder.start(width, height, rate, await bitRateOf(videos, composition));
 
   const target = new BufferTarget();
   const output = new Output({ format: new Mp4OutputFormat({ fastStart: "in-memory" }), target });

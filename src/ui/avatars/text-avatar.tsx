@@ -13,35 +13,29 @@ const byLetter: Record<string, string> = {
   ...{ v: "#b39bdd", w: "#c2c2c2", x: "#7cdeeb", y: "#bcaaa4", z: "#add67d" },
 };
 
-export interface AvatarShape {
-  /** Half the width, also of a square. */
-  radius?: number;
-  isSquare?: boolean;
-}
-
-export const avatarStyle = ({ radius = 25, isSquare = false }: AvatarShape) => ({
+export const avatarStyle = (radius: number) => ({
   width: 2 * radius,
   height: 2 * radius,
-  borderRadius: isSquare ? 10 : radius,
+  borderRadius: radius,
 });
 
-interface TextAvatarProps extends AvatarShape {
+interface TextAvatarProps {
   /** A name; without one a question mark shows. */
   text: string | null;
-  fontSize?: number;
+  radius?: number;
   /** Chooses the colour, such as by the place in a list. Without it the letter does. */
   index?: number;
 }
 
 /** The first letter of a name, for a page without a picture. */
-export function TextAvatar({ text, fontSize, index, ...shape }: TextAvatarProps) {
+export function TextAvatar({ text, radius = 25, index }: TextAvatarProps) {
   const letter = firstCharacter(text || "?");
   const background =
     index === undefined ? byLetter[letter.toLowerCase()] : byIndex[Math.abs(index) % byIndex.length];
   return (
     <span
       className={styles.letter}
-      style={{ ...avatarStyle(shape), fontSize: fontSize ?? shape.radius ?? 25, background }}
+      style={{ ...avatarStyle(radius), fontSize: radius, background }}
       aria-hidden="true"
     >
       {letter.toUpperCase()}

@@ -1,13 +1,14 @@
 import { useState } from "react";
+import { ask } from "~/core/ask";
 import { limiter } from "~/core/limiter";
 import { showFailure } from "~/core/toast";
 import { followedTags } from "~/data/account/interaction-sets";
 import type { FollowedTag } from "~/data/hashtags/hashtag";
 import { hashtags } from "~/data/hashtags/hashtags";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { ensureSignedIn } from "../sign-in-gate";
+import { useNotifier } from "../hooks/use-notifier";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { PillButton } from "./action-buttons";
 
 /** Follows a hashtag, or leaves it. */
@@ -21,11 +22,8 @@ export function FollowTagButton({ tag }: { tag: Pick<FollowedTag, "tagName"> }) 
     const tooOften = limiter.refuses(tag);
     if (tooOften) return showFailure(tooOften);
     sendAnalyticsEvent(currentScreen, isFollowed ? "unfollow_tag" : "follow_tag");
-    setBusy(true);
-    const outcome = await (isFollowed ? hashtags.unfollow(tagName) : hashtags.follow(tagName));
-    setBusy(false);
+    const outcome = await ask(setBusy, isFollowed ? hashtags.unfollow(tagName) : hashtags.follow(tagName));
     if (outcome.ok) limiter.count(tag);
-    else showFailure(outcome);
   };
   return (
     <PillButton filled={!isFollowed} busy={isBusy} onClick={() => void change()}>

@@ -26,7 +26,7 @@ async function keptClips(): Promise<readonly FilterClip[]> {
 }
 
 async function fetchFile(name: string, url: string): Promise<Blob | null> {
-  const file = await download(url, { onProgress() {}, signal: AbortSignal.timeout(30_000) });
+  const file = await download(url, { signal: AbortSignal.timeout(30_000) });
   // Networks that ask for a sign-in answer everything with a page of their own.
   if (!file || file.type.startsWith("text/")) return null;
   const typed = /\.gif$/i.test(name) ? new Blob([file], { type: "image/gif" }) : file;

@@ -4,12 +4,12 @@ import { failureText, showFailure } from "~/core/toast";
 import { filterLayer } from "~/media/item-layers";
 import { onReconnected } from "~/platform/device";
 import { IconButton } from "../buttons/icon-button";
+import { FilePicture } from "../files/file-picture";
+import { useLongPress } from "../hooks/use-long-press";
+import { useNotifier } from "../hooks/use-notifier";
 import { Skeleton } from "../loading/skeleton";
 import { LayerView } from "../media/layer-view";
 import { text } from "../texts";
-import { useFileUrl } from "../use-file-url";
-import { useLongPress } from "../use-long-press";
-import { useNotifier } from "../use-notifier";
 import { type FilterClip, filterClips } from "./filter-clips";
 import styles from "./filter-strip.module.css";
 
@@ -31,7 +31,6 @@ const nameOf = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", "
 /** The colour filters side by side, the picture without one first. */
 export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {
   const { items, isLoaded, busy, failure } = useNotifier(filterClips.state);
-  const pictureUrl = useFileUrl(picture);
   const strip = useRef<HTMLDivElement>(null);
   const isHeld = useRef(false);
   useEffect(() => {
@@ -66,7 +65,7 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
   return (
     <div ref={strip} className={styles.strip} role="toolbar" aria-label={text("Filters")} onScroll={scroll}>
       <Tile name={text("Original")} isChosen={chosen.length === 0} onTap={() => onChoose(null)}>
-        {pictureUrl && <img src={pictureUrl} alt="" draggable={false} />}
+        <FilePicture file={picture} />
       </Tile>
       {items.map((filter) => (
         <Tile
@@ -77,7 +76,7 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
           onHold={onHold && (() => hold(filter))}
           onLetGo={letGo}
         >
-          {pictureUrl && <img src={pictureUrl} alt="" draggable={false} />}
+          <FilePicture file={picture} />
           <LayerView layer={filterLayer(filter.file)} />
         </Tile>
       ))}

@@ -13,7 +13,7 @@ export const agreeToPost = (isPostPrivate: boolean): Promise<boolean> =>
       isPostPrivate
         ? text("Your post is private: only your followers will see it.")
         : text("Your post is public: everyone will see it."),
-      text("Don’t close the app while your post is being published."),
+      text("If you close the app, publishing continues when you open it again."),
     ],
     false,
   );
@@ -34,7 +34,7 @@ async function agree(points: readonly string[], dismissible: boolean): Promise<b
   const dialog = showAlertDialog<boolean>(
     () => (
       <ul className={styles.rows} data-persian={isPersian() || undefined}>
-        {[...points, text("Stay connected to the internet until the upload is complete.")].map((point) => (
+        {[...points, text("If your connection drops, publishing continues once it’s back.")].map((point) => (
           <li key={point}>
             <IconCircleCheckFilled size={20} />
             <span>{point}</span>
@@ -43,7 +43,7 @@ async function agree(points: readonly string[], dismissible: boolean): Promise<b
       </ul>
     ),
     {
-      title: text("Agreement"),
+      title: text("Before you publish"),
       dismissible,
       cancel: { label: text("Cancel"), onClick: () => dialog.close(false) },
       confirm: { label: text("OK"), onClick: () => dialog.close(true) },

@@ -1,6 +1,6 @@
 import IconDoorExit from "@tabler/icons-react/icons/IconDoorExit";
-import { leaveApp } from "../navigation";
-import { PopIn } from "../small/pop-in";
+import { PopIn } from "../motion/pop-in";
+import { leaveApp } from "../navigation/navigation";
 import { text } from "../texts";
 import { confirm } from "./confirm-dialog";
 

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from "react";
 import { CornerButton } from "../buttons/action-buttons";
 import { text } from "../first-texts";
-import { open } from "../navigation";
+import { open, useBack } from "../navigation/navigation";
 import styles from "./dialogs.module.css";
 
 interface Question {
@@ -12,7 +12,7 @@ interface Question {
   icon?: ReactNode;
   accept?: string;
   decline?: string;
-  /** What is to happen on acceptance; the dialog stays, busy, until it has. */
+  /** What is to happen on acceptance. The dialog stays until it has; there is nothing to tap meanwhile. */
   act?: () => Promise<unknown>;
 }
 
@@ -27,6 +27,7 @@ export async function confirm(question: Question): Promise<boolean> {
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
   const { question, detail, icon, accept = text("OK"), decline = text("Cancel"), act, close } = props;
   const [busy, setBusy] = useState(false);
+  useBack(() => busy);
   const agree = async () => {
     setBusy(true);
     try {
@@ -40,7 +41,7 @@ function ConfirmDialog(props: Question & { close: (accepted: boolean) => void })
       {icon}
       <h2>{question}</h2>
       {detail && <p>{detail}</p>}
-      <div className={styles.choices}>
+      <div className={styles.choices} inert={busy}>
         <CornerButton filled answersEnter busy={busy} onClick={agree}>
           {accept}
         </CornerButton>

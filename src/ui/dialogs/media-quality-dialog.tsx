@@ -3,9 +3,9 @@ import { useState } from "react";
 import { box } from "~/data/account/session";
 import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/settings";
 import { CornerButton } from "../buttons/action-buttons";
-import { type Opened, open } from "../navigation";
-import { PopIn } from "../small/pop-in";
-import { Radios } from "../small/radios";
+import { Radios } from "../controls/radios";
+import { PopIn } from "../motion/pop-in";
+import { type Opened, open } from "../navigation/navigation";
 import { text } from "../texts";
 import styles from "./dialogs.module.css";
 
@@ -19,7 +19,7 @@ export const mediaQualities = () =>
 /** Lets the user choose how good pictures and videos are to be. */
 export const chooseMediaQuality = (): Opened<void> =>
   open("dialog", ({ close }) => <MediaQualityDialog close={close} />, {
-    label: text("Select media quality"),
+    label: text("Photo and video quality"),
   });
 
 function MediaQualityDialog({ close }: { close: () => void }) {
@@ -39,9 +39,9 @@ function MediaQualityDialog({ close }: { close: () => void }) {
       <PopIn>
         <IconBadgeHd size={62} color="var(--primary)" />
       </PopIn>
-      <h2>{text("Select media quality")}</h2>
+      <h2>{text("Photo and video quality")}</h2>
       <Radios
-        label={text("Select media quality")}
+        label={text("Photo and video quality")}
         choices={mediaQualities()}
         selected={selected}
         onSelect={choose}

@@ -3,7 +3,7 @@ import { noAnswer } from "~/core/outcome";
 import { showFailure } from "~/core/toast";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
-import { type Opened, open, openScreen } from "../navigation";
+import { type Opened, open, openScreen } from "../navigation/navigation";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;

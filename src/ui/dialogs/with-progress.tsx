@@ -1,60 +1,66 @@
-import type { Notifier } from "~/core/notifier";
+import { Notifier } from "~/core/notifier";
 import { isPersian, localDigits } from "~/core/translations";
+import type { JobOptions } from "~/media/run-in-worker";
 import { CornerButton } from "../buttons/action-buttons";
+import { useNotifier } from "../hooks/use-notifier";
 import { PercentRing } from "../loading/percent-ring";
-import { Spinner } from "../loading/spinner";
-import { open, useBack } from "../navigation";
+import { open, useBack } from "../navigation/navigation";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import styles from "./dialogs.module.css";
 
-interface Progress {
-  /** From 0 to 100. Without it a spinner shows. */
-  percent?: Notifier<number>;
-  /** What is being done. */
-  message?: string;
-  /** Ends this work and no other. */
-  cancel: () => void;
-}
-
-const messageOf = ({ percent, message }: Progress): string =>
-  message ?? (percent ? text("In progress…") : text("Please wait…"));
-
-/** Shows how far a long work is, until it has ended, well or badly, or the user cancels it. */
-export async function withProgress<Result>(work: Promise<Result>, progress: Progress): Promise<Result> {
-  const dialog = open("dialog", ({ close }) => <ProgressDialog {...progress} close={close} />, {
-    dismissible: false,
-    label: messageOf(progress),
-  });
+/**
+ * Shows how far a long work is, until it has ended, well or badly: `withProgress((options) => compose(layers, options))`.
+ * Nothing comes back where the user cancels it.
+ */
+export async function withProgress<Result>(
+  work: (options: Required<JobOptions>) => Promise<Result>,
+  message: string = text("In progress…"),
+): Promise<Result | undefined> {
+  const share = new Notifier(0);
+  const cancelling = new AbortController();
+  const { signal } = cancelling;
+  const dialog = open(
+    "dialog",
+    ({ close }) => {
+      const cancel = () => {
+        close();
+        cancelling.abort();
+      };
+      return <ProgressDialog share={share} message={message} onCancel={cancel} />;
+    },
+    { dismissible: false, label: message },
+  );
   try {
-    return await work;
+    const result = await work({ signal, onProgress: (done) => share.set(done) });
+    return signal.aborted ? undefined : result;
+  } catch (error) {
+    if (!signal.aborted) throw error;
   } finally {
     dialog.close();
   }
 }
 
-function ProgressDialog({ close, ...progress }: Progress & { close: () => void }) {
-  const { percent, cancel } = progress;
-  const stop = () => {
-    close();
-    cancel();
-    return true;
-  };
-  useBack(stop);
-  return (
-    <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
-      {percent ? <Percent percent={percent} /> : <Spinner />}
-      <span>{messageOf(progress)}</span>
-      <CornerButton onClick={stop}>{text("Cancel")}</CornerButton>
-    </div>
-  );
+interface ProgressDialogProps {
+  /** From 0 to 1. */
+  share: Notifier<number>;
+  /** What is being done. */
+  message: string;
+  onCancel: () => void;
 }
 
-function Percent({ percent }: { percent: Notifier<number> }) {
-  const whole = Math.floor(useNotifier(percent));
+function ProgressDialog({ share, message, onCancel }: ProgressDialogProps) {
+  const done = useNotifier(share);
+  useBack(() => {
+    onCancel();
+    return true;
+  });
   return (
-    <PercentRing value={whole / 100} size={160} lineWidth={8}>
-      <span className={styles.percent}>{localDigits(`% ${whole}`)}</span>
-    </PercentRing>
+    <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
+      <PercentRing value={done} size={160} lineWidth={8}>
+        <span className={styles.percent}>{localDigits(`% ${Math.floor(done * 100)}`)}</span>
+      </PercentRing>
+      <span>{message}</span>
+      <CornerButton onClick={onCancel}>{text("Cancel")}</CornerButton>
+    </div>
   );
 }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from "react";
-import { type Opened, open } from "../navigation";
+import { type Opened, open } from "../navigation/navigation";
 import { text } from "../texts";
 import styles from "./coach-marks.module.css";
 

@@ -2,22 +2,18 @@ import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useState } from "react";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
-import { useFileUrl } from "../use-file-url";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";
 
 interface ImageViewProps extends Omit<RemoteImageProps, "onLoad" | "onFailed"> {
-  /** In pixels. Without them the picture fills the box around it. */
-  width?: number;
-  height?: number;
   /** Its place stays empty while it loads, and where it couldn't be loaded. */
   isSilent?: boolean;
 }
 
-/** A picture from the network. A tap on a failed one tries again. */
+/** A picture from the network, as large as the box around it. A tap on a failed one tries again. */
 export const ImageView = (props: ImageViewProps) => <Attempts key={props.url} {...props} />;
 
-function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProps) {
+function Attempts({ isSilent = false, ...picture }: ImageViewProps) {
   const [state, setState] = useState<"loading" | "loaded" | "failed">("loading");
   const [attempt, setAttempt] = useState(0);
   const retry = () => {
@@ -25,7 +21,7 @@ function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProp
     setAttempt(attempt + 1);
   };
   return (
-    <span className={styles.box} style={{ width, height }}>
+    <span className={styles.box}>
       <RemoteImage
         key={attempt}
         {...picture}
@@ -40,15 +36,9 @@ function Attempts({ width, height, isSilent = false, ...picture }: ImageViewProp
       {!isSilent && state === "failed" && (
         <button type="button" className={styles.failed} onClick={retry}>
           <IconRefresh size={20} aria-hidden />
-          {text("Failed to load image")}
+          {text("The photo couldn’t be loaded")}
         </button>
       )}
     </span>
   );
-}
-
-/** A picture that lies on the device. */
-export function FileImage({ file, fit }: { file: Blob; fit?: ImageViewProps["fit"] }) {
-  const url = useFileUrl(file);
-  return url && <ImageView url={url} fit={fit} isSilent />;
 }

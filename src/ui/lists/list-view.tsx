@@ -1,15 +1,16 @@
-import { type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
 import { PillButton } from "../buttons/action-buttons";
+import { useNotifier } from "../hooks/use-notifier";
+import { FailureNotice } from "../loading/notice";
 import { PlaceholderRows } from "../loading/skeleton";
 import { Spinner } from "../loading/spinner";
-import { FailureNotice } from "../small/notice";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { ListPlaceContext, placeOf } from "./list-place";
 import styles from "./lists.module.css";
 import { PullToRefresh } from "./pull-to-refresh";
+import { useIsNear } from "./use-is-near";
 import { VirtualRows } from "./virtual-rows";
 
 export interface ListViewProps<Item> {
@@ -96,20 +97,3 @@ export const RowList = <Item,>({ row, beginsAt, ...view }: RowListProps<Item>) =
     )}
   </ListView>
 );
-
-/** The next page is asked for when the end of this one is so near. */
-const nearness = 800;
-
-function useIsNear(element: RefObject<Element | null>): boolean {
-  const [isNear, setIsNear] = useState(false);
-  useEffect(() => {
-    const target = element.current!;
-    const observer = new IntersectionObserver((entries) => setIsNear(entries.at(-1)!.isIntersecting), {
-      root: target.closest(`.${styles.scroller}`),
-      rootMargin: `${nearness}px`,
-    });
-    observer.observe(target);
-    return () => observer.disconnect();
-  }, [element]);
-  return isNear;
-}

@@ -7,7 +7,7 @@ import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
-import { useJumpTopOfList } from "../navigation";
+import { useJumpTopOfList } from "../navigation/navigation";
 import styles from "./lists.module.css";
 import { RefreshButton } from "./refresh-button";
 import { ScrollerContext } from "./scroller-context";

@@ -2,7 +2,7 @@ import IconHash from "@tabler/icons-react/icons/IconHash";
 import type { ReactNode } from "react";
 import type { Links } from "~/data/links";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { go } from "../screens";
+import { go } from "../navigation/screens";
 import styles from "./tag-row.module.css";
 import { useSeen } from "./use-seen";
 

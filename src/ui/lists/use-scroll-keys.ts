@@ -1,5 +1,5 @@
 import type { RefObject } from "react";
-import { useKeys } from "../use-keys";
+import { useKeys } from "../hooks/use-keys";
 
 const steps: Record<string, (viewport: number) => number> = {
   ArrowDown: () => 300,

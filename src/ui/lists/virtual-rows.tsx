@@ -8,7 +8,7 @@ import {
   useState,
 } from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
-import { useSize } from "../use-size";
+import { useSize } from "../hooks/use-size";
 import { ListPlaceContext } from "./list-place";
 import { ScrollerContext } from "./scroller-context";
 
@@ -18,10 +18,18 @@ interface VirtualRowsProps<Row> {
   children: (row: Row, index: number) => ReactNode;
   /** Brought into view once it is there. */
   beginsAt?: Row;
+  /** Rows join before the first one, and the reader stays where they are. */
+  growsUp?: boolean;
 }
 
 /** Rows of which only those near the screen exist. Their heights may differ. */
-export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRowsProps<Row>) {
+export function VirtualRows<Row>({
+  rows,
+  keyOf,
+  children,
+  beginsAt,
+  growsUp = false,
+}: VirtualRowsProps<Row>) {
   const scroller = useContext(ScrollerContext);
   const frame = useRef<HTMLDivElement>(null);
   const [above, setAbove] = useState(0);
@@ -30,7 +38,10 @@ export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRow
   useLayoutEffect(() => {
     content.current = frame.current!.parentElement;
   }, []);
-  useSize(content, () => setAbove(frame.current!.offsetTop));
+  const measure = () => setAbove(frame.current!.offsetTop);
+  useSize(content, measure);
+  // A few rows may stand at the bottom of a larger view.
+  useSize(frame, measure);
 
   const place = useContext(ListPlaceContext);
   const virtualizer = useRef<VirtualizerHandle>(null);
@@ -51,9 +62,20 @@ export function VirtualRows<Row>({ rows, keyOf, children, beginsAt }: VirtualRow
     if (beginsAt !== undefined) begin();
   }, [beginsAt]);
 
+  const first = rows[0] && keyOf(rows[0]);
+  const [drawnFirst, setDrawnFirst] = useState(first);
+  useLayoutEffect(() => setDrawnFirst(first), [first]);
+
   return (
     <div ref={frame}>
-      <Virtualizer ref={virtualizer} scrollRef={scroller} startMargin={above} data={rows} cache={known}>
+      <Virtualizer
+        ref={virtualizer}
+        scrollRef={scroller}
+        startMargin={above}
+        data={rows}
+        cache={known}
+        shift={growsUp && drawnFirst !== undefined && first !== drawnFirst}
+      >
         {(row, index) => <div key={keyOf(row)}>{children(row, index)}</div>}
       </Virtualizer>
     </div>

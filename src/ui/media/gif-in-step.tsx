@@ -1,16 +1,16 @@
-import { type RefObject, useEffect, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import type { Gif } from "~/media/worker/gif";
-import { useSecond } from "./use-second";
+import { type Clock, useSecond } from "./use-second";
 
 interface GifInStepProps {
   file: Blob;
-  media: RefObject<HTMLMediaElement | null>;
-  /** The second of the media at which the moving picture begins. */
+  clock: Clock;
+  /** The second of the clock at which the moving picture begins. */
   begin: number;
 }
 
-/** A moving picture that rests and goes on with a video, as it will in what comes out. */
-export function GifInStep({ file, media, begin }: GifInStepProps) {
+/** A moving picture that rests and goes on with all else, as it will in what comes out. */
+export function GifInStep({ file, clock, begin }: GifInStepProps) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const [gif, setGif] = useState<Gif | null>(null);
   useEffect(() => {
@@ -27,7 +27,7 @@ export function GifInStep({ file, media, begin }: GifInStepProps) {
   }, [file]);
 
   const shown = useRef<ImageBitmap>(null);
-  useSecond(gif ? media : undefined, (second) => {
+  useSecond(gif && clock, (second) => {
     const picture = gif!.at(Math.max(0, second - begin));
     if (picture === shown.current) return;
     shown.current = picture;

@@ -1,20 +1,22 @@
-import { type RefObject, useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent } from "react";
 
-/** Tells the second at which a video or sound is, as soon as it is another one. The element may come later. */
-export function useSecond(
-  media: RefObject<HTMLMediaElement | null> | undefined,
-  tell: (second: number) => void,
-): void {
+/** Whatever runs: a video, a sound, a composition. */
+export interface Clock {
+  readonly currentTime: number;
+}
+
+/** Tells the second at which something is, as soon as it is another one. */
+export function useSecond(clock: Clock | null | undefined, tell: (second: number) => void): void {
   const tellNow = useEffectEvent(tell);
   useEffect(() => {
-    if (!media) return;
+    if (!clock) return;
     let last = Number.NaN;
     let frame = requestAnimationFrame(function look() {
-      const second = media.current?.currentTime ?? last;
+      const second = clock.currentTime;
       if (!Object.is(second, last)) tellNow(second);
       last = second;
       frame = requestAnimationFrame(look);
     });
     return () => cancelAnimationFrame(frame);
-  }, [media]);
+  }, [clock]);
 }

@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from "react";
-import { useKeys } from "../use-keys";
+import { useKeys } from "../hooks/use-keys";
 import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
 import { PagerController } from "./pager-controller";

@@ -1,9 +1,9 @@
 import { session } from "~/data/account/session";
 import type { LoadedPage } from "~/data/people/relations";
 import { PillButton } from "../buttons/action-buttons";
-import { go } from "../screens";
+import { useIsSignedIn } from "../hooks/use-is-signed-in";
+import { go } from "../navigation/screens";
 import { text } from "../texts";
-import { useIsSignedIn } from "../use-is-signed-in";
 import { useFollow } from "./use-follow";
 import { useRelation } from "./use-relation";
 

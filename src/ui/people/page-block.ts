@@ -1,3 +1,4 @@
+import { ask } from "~/core/ask";
 import { limiter } from "~/core/limiter";
 import { Notifier } from "~/core/notifier";
 import { showFailure, showToast } from "~/core/toast";
@@ -20,7 +21,7 @@ export class PageBlock {
     const tooOften = limiter.refuses(this);
     if (tooOften) showFailure(tooOften);
     if (tooOften || this.#inARow < mostInARow) return !tooOften;
-    showToast(text("Please try again in 10 seconds"));
+    showToast(text("Please try again in 10 seconds."));
     if (!this.#isResting) setTimeout(() => this.#endRest(), restMs);
     this.#isResting = true;
     return false;
@@ -33,12 +34,12 @@ export class PageBlock {
 
   async set(isBlocked: boolean): Promise<void> {
     this.#inARow++;
-    this.isBusy.set(true);
-    const outcome = await (isBlocked ? relations.block(this.page) : relations.unblock(this.page));
-    this.isBusy.set(false);
-    if (outcome.ok) return limiter.count(this);
+    const outcome = await ask(
+      (isBusy) => this.isBusy.set(isBusy),
+      isBlocked ? relations.block(this.page) : relations.unblock(this.page),
+    );
+    if (outcome.ok) limiter.count(this);
     // Whoever has no connection may try as often as they like.
-    if (outcome.why === "offline") this.#inARow--;
-    showFailure(outcome);
+    else if (outcome.why === "offline") this.#inARow--;
   }
 }

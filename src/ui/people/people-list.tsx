@@ -4,7 +4,7 @@ import type { LoadedPage } from "~/data/people/relations";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { type ListViewProps, RowList } from "../lists/list-view";
 import { PageRow } from "../lists/page-row";
-import { go } from "../screens";
+import { go } from "../navigation/screens";
 import { FollowButton } from "./follow-button";
 
 type Person = LoadedPage & { title: string | null; links: Links };

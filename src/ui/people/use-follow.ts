@@ -1,10 +1,11 @@
 import { useState } from "react";
+import { ask } from "~/core/ask";
 import { limiter } from "~/core/limiter";
 import { showFailure } from "~/core/toast";
 import { session } from "~/data/account/session";
 import { type LoadedPage, relations } from "~/data/people/relations";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { ensureSignedIn } from "../sign-in-gate";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
 import { useRelation } from "./use-relation";
 
@@ -31,14 +32,11 @@ export function useFollow(page: LoadedPage, fromSuggestion = false) {
     if (pageId === session().userName) return;
     const tooOften = isRequested ? null : limiter.refuses(page);
     if (tooOften) return showFailure(tooOften);
-    setBusy(true);
-    const outcome = await act();
-    setBusy(false);
-    if (!outcome.ok) showFailure(outcome);
+    await ask(setBusy, act());
   };
 
   return {
-    name: text(isFollowing ? "Unfollow" : isRequested ? "Requested" : "Follow"),
+    name: text(isFollowing ? "Unfollow" : isRequested ? "Cancel request" : "Follow"),
     /** What the app would like to be tapped. */
     isInviting: !isFollowing && !isRequested,
     isBusy,

@@ -1,9 +1,9 @@
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
+import { useNotifier } from "../hooks/use-notifier";
 import { ListView, type ListViewProps } from "../lists/list-view";
 import { PlaceholderGrid } from "../loading/skeleton";
-import { go } from "../screens";
-import { useNotifier } from "../use-notifier";
+import { go } from "../navigation/screens";
 import { PostGrid, type PostGridProps } from "./post-grid";
 import { useShownPosts } from "./use-shown-posts";
 

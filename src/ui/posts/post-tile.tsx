@@ -7,10 +7,10 @@ import { isOfBlockedPage, isReported } from "~/data/posts/content-filter";
 import type { Post } from "~/data/posts/post";
 import { postChanged } from "~/data/posts/posts";
 import { mediaQualityChanged } from "~/data/settings/settings";
+import { useNotifier } from "../hooks/use-notifier";
 import { RemoteImage } from "../image/remote-image";
-import { ContentTypeIcon } from "../small/content-type-icon";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
+import { ContentTypeIcon } from "./content-type-icon";
 import styles from "./post-grid.module.css";
 import { TileVideo } from "./tile-video";
 

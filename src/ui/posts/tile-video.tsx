@@ -5,7 +5,7 @@ import { players } from "~/media/players";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { RemoteImage } from "../image/remote-image";
 import { VideoView } from "../media/video-view";
-import { useIsInView } from "../navigation";
+import { useIsInView } from "../navigation/navigation";
 import styles from "./post-grid.module.css";
 
 /** A tile that only passes by needs no player. */

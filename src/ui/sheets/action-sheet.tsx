@@ -2,7 +2,7 @@ import type { TablerIcon } from "@tabler/icons-react";
 import { useRef } from "react";
 import type { Hint } from "~/data/settings/hints";
 import { useHint } from "../hints/use-hint";
-import type { Opened } from "../navigation";
+import type { Opened } from "../navigation/navigation";
 import { text } from "../texts";
 import { openSheet, SheetHandle } from "./sheet";
 import styles from "./sheets.module.css";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { type Opened, open } from "../navigation";
+import { type Opened, open } from "../navigation/navigation";
 import styles from "./sheets.module.css";
 
 interface SheetOptions {

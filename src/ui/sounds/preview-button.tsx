@@ -1,9 +1,8 @@
-import { showFailure } from "~/core/toast";
 import { coverUrl, type Sound } from "~/data/music/music";
+import { useNotifier } from "../hooks/use-notifier";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import { SoundCover } from "./sound-cover";
-import type { SoundPreview } from "./sound-preview";
+import { type SoundPreview, songOf } from "./sound-preview";
 
 interface PreviewButtonProps {
   sound: Sound;
@@ -13,18 +12,14 @@ interface PreviewButtonProps {
 
 /** The cover of a sound. A tap plays it, and another one pauses it. */
 export function PreviewButton({ sound, preview, size }: PreviewButtonProps) {
-  const { sound: current, is } = useNotifier(preview.state);
-  const state = current?.musicId === sound.musicId ? is : "paused";
-  const toggle = async () => {
-    const outcome = await preview.toggle(sound);
-    if (!outcome.ok) showFailure(outcome);
-  };
+  const { id, is } = useNotifier(preview.state);
+  const state = id === sound.musicId ? is : "paused";
   const name = sound.musicName ?? "";
   return (
     <button
       type="button"
       aria-label={state === "paused" ? text("Play {name}", { name }) : text("Pause {name}", { name })}
-      onClick={() => void toggle()}
+      onClick={() => void preview.toggle(songOf(sound))}
     >
       <SoundCover url={coverUrl(sound)} size={size} is={state} />
     </button>

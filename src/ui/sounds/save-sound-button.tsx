@@ -1,13 +1,13 @@
 import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
 import IconBookmarkFilled from "@tabler/icons-react/icons/IconBookmarkFilled";
 import { useState } from "react";
-import { showFailure } from "~/core/toast";
+import { ask } from "~/core/ask";
 import { savedMusics } from "~/data/account/interaction-sets";
 import { music, type Sound } from "~/data/music/music";
 import { IconButton } from "../buttons/icon-button";
-import { ensureSignedIn } from "../sign-in-gate";
+import { useNotifier } from "../hooks/use-notifier";
+import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 
 /** Keeps a sound among the user's saved ones, or takes it off them. */
 export function SaveSoundButton({ sound }: { sound: Sound }) {
@@ -16,10 +16,7 @@ export function SaveSoundButton({ sound }: { sound: Sound }) {
   const isSaved = savedMusics.has(sound.musicId ?? "");
   const change = async () => {
     if (isBusy || !(await ensureSignedIn())) return;
-    setBusy(true);
-    const outcome = await music.setSaved(sound, !isSaved);
-    setBusy(false);
-    if (!outcome.ok) showFailure(outcome);
+    await ask(setBusy, music.setSaved(sound, !isSaved));
   };
   // It shows at once what the user wants.
   const Icon = isSaved === isBusy ? IconBookmark : IconBookmarkFilled;

@@ -1,22 +1,26 @@
-import { useEffect, useRef, useState } from "react";
+import { useState } from "react";
 import { clockTime } from "~/core/clock-time";
+import { useNotifier } from "../hooks/use-notifier";
 import { useSecond } from "../media/use-second";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import type { SoundPreview } from "./sound-preview";
 import styles from "./sounds.module.css";
 
-/** Where the sound stands, and the way to another place in it. */
-export function SeekBar({ preview, length }: { preview: SoundPreview; length: number }) {
-  useNotifier(preview.state);
-  const [second, setSecond] = useState(0);
-  const media = useRef<HTMLMediaElement | null>(null);
-  const { element } = preview;
-  useEffect(() => {
-    media.current = element;
-    setSecond(element?.currentTime ?? 0);
-  }, [element]);
-  useSecond(media, setSecond);
+interface SeekBarProps {
+  preview: SoundPreview;
+  /** The sound that it belongs to. */
+  id: string | null;
+  /** In seconds. */
+  length: number;
+}
+
+/** Where a sound stands, and the way to another place in it while it is the chosen one. */
+export function SeekBar({ preview, id, length }: SeekBarProps) {
+  const isChosen = useNotifier(preview.state).id === id;
+  const [known, setSecond] = useState(0);
+  const element = isChosen ? preview.element : null;
+  useSecond(element, setSecond);
+  const second = element ? known : 0;
   return (
     <span className={styles.seekBar}>
       <input

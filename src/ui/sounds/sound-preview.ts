@@ -1,36 +1,48 @@
 import { Notifier } from "~/core/notifier";
-import { done, noAnswer, type Outcome } from "~/core/outcome";
+import { noAnswer } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
 import { type Sound, soundUrl } from "~/data/music/music";
 import { Player } from "~/media/player";
 
+/** Something to hear: a song, a voice message. */
+export interface Audible {
+  readonly id: string;
+  /** Its address, or the sound itself. */
+  readonly source: string | Blob;
+}
+
+export const songOf = (sound: Sound): Audible => ({
+  id: sound.musicId ?? "",
+  source: soundUrl(sound) ?? "",
+});
+
 interface PreviewState {
-  /** The sound that was chosen last; null where none is. */
-  sound: Sound | null;
+  /** What was chosen last; null where nothing is. */
+  id: string | null;
   is: "loading" | "playing" | "paused";
 }
 
 const loudness = 0.5;
 
-/** Plays the sounds of a list or page, one at a time. */
+/** Plays the sounds of a list or page, one at a time. It says so itself where one can't be heard. */
 export class SoundPreview {
-  readonly state = new Notifier<PreviewState>({ sound: null, is: "paused" });
+  readonly state = new Notifier<PreviewState>({ id: null, is: "paused" });
   #player: Player | null = null;
 
   /** `following` names the sound to go on with at the end of one. */
-  constructor(readonly following: (sound: Sound) => Sound | undefined = () => undefined) {}
+  constructor(readonly following: (id: string) => Audible | undefined = () => undefined) {}
 
   /** Where it stands, and how long the sound is. */
   get element(): HTMLMediaElement | null {
     return this.#player?.element ?? null;
   }
 
-  /** Plays a sound, or pauses it where it plays. */
-  async toggle(sound: Sound): Promise<Outcome> {
-    const { is, sound: current } = this.state.value;
-    if (sound.musicId !== current?.musicId || !this.#player) return this.#begin(sound);
+  /** Plays a sound, or pauses it where it plays. The user is told where it can't be reached. */
+  async toggle(sound: Audible): Promise<void> {
+    const { is, id } = this.state.value;
+    if (sound.id !== id || !this.#player) return this.#begin(sound);
     if (is === "playing") this.pause();
     else if (is === "paused") await this.#player.play();
-    return done;
   }
 
   pause(): void {
@@ -39,38 +51,43 @@ export class SoundPreview {
 
   /** Ends it, and forgets the sound. */
   close(): void {
-    this.#player?.dispose();
-    this.#player = null;
-    if (this.state.value.sound) this.state.set({ sound: null, is: "paused" });
+    this.#end();
+    if (this.state.value.id !== null) this.state.set({ id: null, is: "paused" });
   }
 
-  async #begin(sound: Sound): Promise<Outcome> {
+  #end(): void {
     this.#player?.dispose();
-    const player = new Player(soundUrl(sound) ?? "");
+    this.#player = null;
+  }
+
+  async #begin({ id, source }: Audible): Promise<void> {
+    this.#end();
+    const player = new Player(source);
     this.#player = player;
-    this.state.set({ sound, is: "loading" });
+    this.state.set({ id, is: "loading" });
     player.setVolume(loudness);
     player.pauseWithApp();
     const { element } = player;
     const tell = () => {
-      if (this.#player === player) this.state.set({ sound, is: element.paused ? "paused" : "playing" });
+      if (this.#player === player) this.state.set({ id, is: element.paused ? "paused" : "playing" });
     };
-    element.addEventListener("ended", () => {
-      const next = this.#player === player && this.following(sound);
+    player.on("ended", () => {
+      const next = this.#player === player && this.following(id);
       if (next) void this.#begin(next);
     });
     try {
       await player.reach("loadedmetadata");
-      element.addEventListener("play", tell);
-      element.addEventListener("pause", tell);
+      player.on("play", tell);
+      player.on("pause", tell);
       await player.play();
       tell();
     } catch {
       // Another sound may have been chosen meanwhile, or none.
-      if (this.#player !== player) return done;
-      this.close();
-      return noAnswer;
+      if (this.#player !== player) return;
+      this.#end();
+      // It stays the chosen one, to be tried again.
+      this.state.set({ id, is: "paused" });
+      showFailure(noAnswer);
     }
-    return done;
   }
 }

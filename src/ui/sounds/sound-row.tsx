@@ -1,10 +1,11 @@
+import type { ReactNode } from "react";
 import type { Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import type { PostOrder } from "~/data/posts/subject-posts";
+import { useNotifier } from "../hooks/use-notifier";
 import { useSeen } from "../lists/use-seen";
+import { go } from "../navigation/screens";
 import { PostStrip } from "../posts/post-strip";
-import { go } from "../screens";
-import { useNotifier } from "../use-notifier";
 import { PreviewButton } from "./preview-button";
 import { SaveSoundButton } from "./save-sound-button";
 import { SoundNames } from "./sound-cover";
@@ -19,12 +20,14 @@ interface SoundRowProps {
   /** The posts that the page shows first. */
   opensOn?: PostOrder;
   onSeen?: () => void;
+  /** Stands before the button that saves it. */
+  children?: ReactNode;
 }
 
 /** One sound: it can be heard and saved there and then, and leads to the posts that use it. */
-export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowProps) {
+export function SoundRow({ sound, preview, seenIn, opensOn, onSeen, children }: SoundRowProps) {
   const musicId = sound.musicId ?? "";
-  const isCurrent = useNotifier(preview.state).sound?.musicId === musicId;
+  const isCurrent = useNotifier(preview.state).id === musicId;
   const hasPosts = sound.posts.length > 0;
   return (
     <div
@@ -38,7 +41,10 @@ export function SoundRow({ sound, preview, seenIn, opensOn, onSeen }: SoundRowPr
         <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
         {hasPosts && <PostStrip posts={sound.posts} />}
       </button>
-      <SaveSoundButton sound={sound} />
+      <span>
+        {children}
+        <SaveSoundButton sound={sound} />
+      </span>
     </div>
   );
 }

@@ -1,11 +1,10 @@
 import { useEffect } from "react";
-import type { Sound } from "~/data/music/music";
-import { useIsInView } from "../navigation";
-import { useOwn } from "../use-notifier";
-import { SoundPreview } from "./sound-preview";
+import { useOwn } from "../hooks/use-notifier";
+import { useIsInView } from "../navigation/navigation";
+import { type Audible, SoundPreview } from "./sound-preview";
 
 /** The sounds of a screen are heard while it is in view. `following` names the next one at the end of each. */
-export function useSoundPreview(following?: (sound: Sound) => Sound | undefined): SoundPreview {
+export function useSoundPreview(following?: (id: string) => Audible | undefined): SoundPreview {
   const preview = useOwn(() => new SoundPreview(following));
   const isInView = useIsInView();
   useEffect(() => {

@@ -1,7 +1,7 @@
 import IconCircleMinusFilled from "@tabler/icons-react/icons/IconCircleMinusFilled";
 import IconCirclePlusFilled from "@tabler/icons-react/icons/IconCirclePlusFilled";
 import { type ReactNode, useEffect, useId, useRef } from "react";
-import { useNotifier } from "../use-notifier";
+import { useNotifier } from "../hooks/use-notifier";
 import { SwipeActionController } from "./swipe-action-controller";
 import { SwipeRow } from "./swipe-row";
 import styles from "./swipeable-row.module.css";

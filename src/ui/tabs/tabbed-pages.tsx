@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef, useState } from "react";
+import { HidingHeader } from "../lists/hiding-header";
 import { Pager } from "../pager/pager";
 import { PagerController } from "../pager/pager-controller";
 import styles from "./tabs.module.css";
@@ -9,7 +10,7 @@ interface TabbedPagesProps {
   tabs: readonly { name: string; view: ReactNode }[];
   initialIndex?: number;
   onChange?: (index: number) => void;
-  /** Stands above the tabs, and makes room while a list is being read. */
+  /** Stands above the tabs, and goes while a list is being read. */
   header?: ReactNode;
 }
 
@@ -22,8 +23,6 @@ export function TabbedPages({ label, tabs, initialIndex = 0, onChange, header }:
   const [current, setCurrent] = useState(initialIndex);
   const [visited, setVisited] = useState<ReadonlySet<number>>(new Set([initialIndex]));
   const names = useRef<HTMLDivElement>(null);
-  const frame = useRef<HTMLDivElement>(null);
-  useHeaderThatMakesRoom(frame);
 
   // A page begins to load when its edge comes into view, and then keeps its place.
   useEffect(
@@ -51,61 +50,50 @@ export function TabbedPages({ label, tabs, initialIndex = 0, onChange, header }:
     (names.current!.children[next] as HTMLElement).focus();
   };
 
-  return (
-    <div ref={frame} className={styles.frame}>
-      {header && (
-        <div className={styles.header}>
-          <div>{header}</div>
-        </div>
-      )}
-      <div
-        ref={names}
-        className={styles.names}
-        style={{ "--count": tabs.length, "--page": initialIndex } as React.CSSProperties}
-        role="tablist"
-        aria-label={label}
-        onKeyDown={press}
-      >
-        {tabs.map(({ name }, index) => (
-          <button
-            key={name}
-            type="button"
-            role="tab"
-            id={`${id}-${index}`}
-            aria-selected={index === current}
-            tabIndex={index === current ? 0 : -1}
-            onClick={() => void controller.animateToPage(index, slideMs)}
-          >
-            {name}
-          </button>
-        ))}
-      </div>
-      <div className={styles.pages} role="tabpanel" aria-labelledby={`${id}-${current}`}>
-        <Pager
-          label={label}
-          controller={controller}
-          pageCount={tabs.length}
-          pagesAhead={tabs.length}
-          renderPage={(index) => visited.has(index) && tabs[index]?.view}
-          onChange={change}
-        />
-      </div>
+  const bar = (
+    <div
+      ref={names}
+      className={styles.names}
+      style={{ "--count": tabs.length, "--page": initialIndex } as React.CSSProperties}
+      role="tablist"
+      aria-label={label}
+      onKeyDown={press}
+    >
+      {tabs.map(({ name }, index) => (
+        <button
+          key={name}
+          type="button"
+          role="tab"
+          id={`${id}-${index}`}
+          aria-selected={index === current}
+          tabIndex={index === current ? 0 : -1}
+          onClick={() => void controller.animateToPage(index, slideMs)}
+        >
+          {name}
+        </button>
+      ))}
     </div>
   );
-}
-
-/** The header goes while the reader moves on in a list, and is back at the list's beginning. */
-function useHeaderThatMakesRoom(frame: React.RefObject<HTMLDivElement | null>): void {
-  useEffect(() => {
-    const element = frame.current!;
-    const follow = ({ target }: Event) => {
-      const { scrollTop, scrollHeight, clientHeight } = target as Element;
-      // A list that would fit without the header stays as it is.
-      const isLong = scrollHeight - clientHeight > clientHeight / 2;
-      if (scrollTop > 40 && isLong) element.dataset.reading = "";
-      else if (scrollTop <= 0) delete element.dataset.reading;
-    };
-    element.addEventListener("scroll", follow, { capture: true, passive: true });
-    return () => element.removeEventListener("scroll", follow, { capture: true });
-  }, [frame]);
+  const pages = (
+    <div className={styles.pages} role="tabpanel" aria-labelledby={`${id}-${current}`}>
+      <Pager
+        label={label}
+        controller={controller}
+        pageCount={tabs.length}
+        pagesAhead={tabs.length}
+        renderPage={(index) => visited.has(index) && tabs[index]?.view}
+        onChange={change}
+      />
+    </div>
+  );
+  return header === undefined ? (
+    <div className={styles.frame}>
+      {bar}
+      {pages}
+    </div>
+  ) : (
+    <HidingHeader header={header} bar={bar} list={current}>
+      {pages}
+    </HidingHeader>
+  );
 }

@@ -2,9 +2,9 @@ import { useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import { captionDirection } from "~/core/text-direction";
 import { text as translated } from "../first-texts";
-import { type Opened, open } from "../navigation";
+import { type Opened, open } from "../navigation/navigation";
+import { go } from "../navigation/screens";
 import { pagerIsDragged } from "../pager/pager-is-dragged";
-import { go } from "../screens";
 import styles from "./expandable-text.module.css";
 import { LinkedText, type LinkedTextProps } from "./linked-text";
 
@@ -93,7 +93,7 @@ function CaptionSheet({ text, mainPostId, below, close, ...linked }: CaptionShee
     >
       {mainPostId && (
         <button type="button" className={styles.mainPost} onClick={openMainPost}>
-          {translated("Show the original post")}
+          {translated("Show original post")}
         </button>
       )}
       <LinkedText {...linked} text={text} beforeOpening={close} />

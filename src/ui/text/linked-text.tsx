@@ -1,5 +1,5 @@
 import { type MouseEvent, useMemo } from "react";
-import { type CaptionPart, captionParts } from "~/core/caption-parts";
+import { type CaptionPart, captionParts, messageParts } from "~/core/caption-parts";
 import { isPagePath } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
 import { showToast } from "~/core/toast";
@@ -8,16 +8,19 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
 import { text as translated } from "../first-texts";
-import { go } from "../screens";
+import { go } from "../navigation/screens";
 import styles from "./expandable-text.module.css";
 
 export interface LinkedTextProps {
   text: string;
+  /** In a chat message addresses count without "http" too, and nothing else does. */
+  isMessage?: boolean;
   /** How much of it shows; a name or address cut there still leads to the whole one. */
   length?: number;
   /** The pages and hashtags that the server knows the text to name. Without a list such names are no links. */
   mentions?: readonly ContentMention[];
   tags?: readonly Tag[];
+  /** Without it, whoever opens a page comes from the feed, as the server knows it. */
   seenIn?: SeenIn;
   postId?: string;
   beforeOpening?: () => void;
@@ -30,24 +33,32 @@ const same = (name: string | null, written: string) =>
 
 /** The text of another user, as text alone; what it names can be tapped. */
 export function LinkedText({ text, length = text.length, mentions, tags, ...origin }: LinkedTextProps) {
-  const parts = useMemo(() => captionParts(text), [text]);
-  const { seenIn = { list: "NULL" }, postId, beforeOpening } = origin;
+  const { isMessage = false } = origin;
+  const parts = useMemo(() => (isMessage ? messageParts(text) : captionParts(text)), [text, isMessage]);
+  const { seenIn, postId, beforeOpening } = origin;
   const shown = ({ text, start }: CaptionPart) =>
     start + text.length < length ? text : text.slice(0, length - start).trimEnd();
 
   const follow = (event: MouseEvent, { kind, text }: CaptionPart) => {
     event.preventDefault();
     beforeOpening?.();
-    if (kind === "link") return openAddress(text);
+    if (kind === "link") return openAddress(whole(text));
     const name = text.slice(1);
     const page = kind === "mention" && mentions?.findLast(({ pageId }) => same(pageId, name));
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
     if (page) {
-      const origin = seenIn.list === "NULL" ? ({ list: "FEED" } as const) : seenIn;
-      return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
+      const { pageId, links } = page;
+      return go("profile", {
+        pageId: pageId!,
+        url: links.recent,
+        seenIn: seenIn ?? { list: "FEED" },
+        postId,
+      });
     }
-    if (tag) return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn, postId });
-    showToast(translated("This is no longer there."));
+    if (tag) {
+      return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn: seenIn ?? { list: "NULL" }, postId });
+    }
+    showToast(translated("This is no longer available."));
   };
 
   return parts
@@ -69,6 +80,9 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     );
 }
 
+/** An address as the browser needs it. */
+const whole = (text: string): string => (/^[a-z]+:/i.test(text) ? text : `https://${text}`);
+
 /** Another tab would take over from this one, so links to the app open here. */
 function openAddress(text: string): void {
   const url = URL.parse(text);
@@ -78,4 +92,4 @@ function openAddress(text: string): void {
 
 /** What the browser offers to copy or to open apart from the app. */
 const address = ({ kind, text }: CaptionPart): string =>
-  kind === "link" ? text : `/${kind === "tag" ? "tag" : "u"}/${encodeURIComponent(text.slice(1))}`;
+  kind === "link" ? whole(text) : `/${kind === "tag" ? "tag" : "u"}/${encodeURIComponent(text.slice(1))}`;

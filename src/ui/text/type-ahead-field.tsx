@@ -10,8 +10,8 @@ import {
 } from "react";
 import { Suggestions } from "~/core/suggestions";
 import { textDirection } from "~/core/text-direction";
+import { useNotifier } from "../hooks/use-notifier";
 import { text } from "../texts";
-import { useNotifier } from "../use-notifier";
 import styles from "./type-ahead-field.module.css";
 import { useGrowingField } from "./use-growing-field";
 import { useRoomBelow } from "./use-room-below";

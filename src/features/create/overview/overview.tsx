@@ -1,14 +1,15 @@
 import IconPencil from "@tabler/icons-react/icons/IconPencil";
 import { type DraftItem, withEdits } from "~/media/draft-item";
+import { GlassButton } from "~/ui/buttons/glass-button";
 import type { FilterClip } from "~/ui/color-filters/filter-clips";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
-import { openScreen } from "~/ui/navigation";
-import { useNotifier } from "~/ui/use-notifier";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { openScreen } from "~/ui/navigation/navigation";
+import { CreationFrame } from "../../editor/creation-frame";
+import { useSmallPicture } from "../../editor/film-strip/use-small-picture";
+import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
-import { CreationFrame } from "../creation-frame";
-import { Editor } from "../editor/editor";
-import { useSmallPicture } from "../film-strip/use-small-picture";
-import { ItemPreview } from "../item-preview";
+import { ItemEditor } from "../item-editor";
 import { text } from "../texts";
 import styles from "./overview.module.css";
 
@@ -18,7 +19,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
   const picture = useSmallPicture(items[0]!);
   const edit = (id: string) => {
     const editor = openScreen(
-      <Editor flow={flow} id={id} done={{ name: text("Done"), onClick: () => editor.close() }} />,
+      <ItemEditor flow={flow} id={id} done={{ name: text("Done"), onClick: () => editor.close() }} />,
       { overTabs: true },
     );
   };
@@ -45,10 +46,10 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
         {items.map((item) => (
           <li key={item.id}>
             <ItemPreview item={item}>
-              <button type="button" className={styles.edit} onClick={() => edit(item.id)}>
+              <GlassButton className={styles.edit} onClick={() => edit(item.id)}>
                 <IconPencil size={20} />
                 {text("Edit")}
-              </button>
+              </GlassButton>
             </ItemPreview>
           </li>
         ))}

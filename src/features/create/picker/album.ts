@@ -1,5 +1,4 @@
 import { Notifier } from "~/core/notifier";
-import { largestVideo } from "~/media/sizes";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
 import { text } from "../texts";
@@ -23,8 +22,8 @@ const isMovingPicture = ({ name, type }: File) => type === "image/gif" || /\.gif
 const isMatroska = ({ name, type }: File) => type === "video/x-matroska" || /\.mkv$/i.test(name);
 
 async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
-  if (isMovingPicture(file)) throw new Refusal(text("Moving pictures can’t be posted."));
-  if (isMatroska(file)) throw new Refusal(text("Videos of this kind can’t be posted."));
+  if (isMovingPicture(file)) throw new Refusal(text("GIFs can’t be posted."));
+  if (isMatroska(file)) throw new Refusal(text("MKV videos can’t be posted."));
   const taken = await takeIn(file, {
     signal,
     onProgress: (progress) =>
@@ -32,7 +31,7 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
   });
   if (taken.ok) return taken.media;
   if (taken.reason === "tooLarge") {
-    throw new Refusal(text("This video is too large: at most {pixels} pixels.", { pixels: largestVideo }));
+    throw new Refusal(text("This video is too large. Choose one in Full HD or smaller."));
   }
   throw new Refusal(text("This file can’t be read."));
 }

@@ -1,11 +1,12 @@
 import { showToast } from "~/core/toast";
+import { longestVideo } from "~/features/editor/longest-video";
 import type { DraftItem, Edits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
+import { openTool } from "../../editor/open-tool";
+import { trim } from "../../editor/tools/trim/trim";
 import { type CreateFlow, newItem } from "../create-flow";
-import { openTool } from "../editor/open-tool";
-import { longestVideo, mostItems } from "../limits";
+import { mostItems } from "../limits";
 import { text } from "../texts";
-import { trim } from "../tools/trim/trim";
 
 /** A long video is trimmed or split before it can be part of a post. */
 async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {

@@ -1,9 +1,9 @@
+import { longestVideo } from "~/features/editor/longest-video";
 import type { AddedSound } from "~/media/draft-item";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { type Opened, open } from "~/ui/navigation";
+import { type Opened, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
 import type { CreateFlow } from "../create-flow";
-import { longestVideo } from "../limits";
 import { takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
 import { showRefused } from "./show-refused";
@@ -20,11 +20,13 @@ export const openPostCamera = (flow: CreateFlow, { sound, onNext }: PostCamera):
     "screen",
     ({ close }) => (
       <CameraScreen
+        takes={sound ? "videos" : "either"}
+        tools={["timer", "flash", "filters", "sound"]}
         longest={longestVideo}
         sound={sound}
         onClose={close}
-        onTaken={async ({ file, ...edits }) => {
-          const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, edits));
+        onTaken={async ({ file, filters, sound }) => {
+          const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, { filters, sound }));
           const refused = await withLoading(taking);
           if (refused.length > 0) return showRefused(refused);
           onNext();

@@ -6,14 +6,15 @@ import { localDigits } from "~/core/translations";
 import { lookForCameras } from "~/media/camera";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
+import { GlassButton } from "~/ui/buttons/glass-button";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PercentRing } from "~/ui/loading/percent-ring";
+import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
-import { useLeaveQuestion } from "~/ui/use-leave-question";
-import { useNotifier } from "~/ui/use-notifier";
+import { CreationFrame } from "../../editor/creation-frame";
+import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
-import { CreationFrame } from "../creation-frame";
-import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
 import { album, takeIntoAlbum } from "./album";
 import { chooseMedia } from "./choose-media";
@@ -95,14 +96,13 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
               items[index] && (
                 <div className={styles.page}>
                   <ItemPreview item={items[index]}>
-                    <button
-                      type="button"
+                    <GlassButton
                       className={styles.remove}
-                      aria-label={text("Remove")}
+                      name={text("Remove")}
                       onClick={() => flow.remove(items[index]!.id)}
                     >
                       <IconTrash size={22} />
-                    </button>
+                    </GlassButton>
                   </ItemPreview>
                 </div>
               )

@@ -1,16 +1,16 @@
 import { clockTime } from "~/core/clock-time";
 import type { SourceMedia } from "~/media/source-media";
-import { useFileUrl } from "~/ui/use-file-url";
+import { FilePicture } from "~/ui/files/file-picture";
+import { useFileUrl } from "~/ui/files/use-file-url";
 import styles from "./picker.module.css";
 
 /** A picture or video of the album, cropped to its tile. */
 export function Thumbnail({ media }: { media: SourceMedia }) {
-  const url = useFileUrl(media.shown);
-  if (!url) return null;
-  if (media.kind === "picture") return <img src={url} alt="" decoding="async" draggable={false} />;
+  const url = useFileUrl(media.kind === "video" ? media.shown : null);
+  if (media.kind === "picture") return <FilePicture file={media.shown} />;
   return (
     <>
-      <video src={url} muted playsInline preload="metadata" />
+      {url && <video src={url} muted playsInline preload="metadata" />}
       <span className={styles.seconds}>{clockTime(media.seconds ?? 0)}</span>
     </>
   );

@@ -3,16 +3,16 @@ import IconHash from "@tabler/icons-react/icons/IconHash";
 import { type ReactNode, useRef } from "react";
 import { showToast } from "~/core/toast";
 import { search } from "~/data/search/search";
-import { Chip } from "~/ui/small/chip";
+import { Chip } from "~/ui/controls/chip";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
 import { text } from "../texts";
 import { type CaptionLimit, completed, limited, wordAt, wordsOf } from "./caption";
 import styles from "./publish-form.module.css";
 
 const limits: Record<CaptionLimit, () => string> = {
-  length: () => text("You’ve reached the word limit."),
-  tag: () => text("You’ve reached the # limit."),
-  mention: () => text("You’ve reached the @ limit."),
+  length: () => text("Your caption can’t be any longer."),
+  tag: () => text("A post can have up to 30 hashtags."),
+  mention: () => text("You can mention up to 30 people."),
 };
 
 async function suggestionsFor(word: string): Promise<readonly string[]> {
@@ -79,7 +79,7 @@ export function CaptionField({ value, onChange, children }: CaptionFieldProps) {
         </button>
         <button type="button" onClick={() => begin("@")}>
           <IconAt size={18} />
-          {text("Friend")}
+          {text("Mention")}
         </button>
         {[...new Set(words)].map((word, index) => (
           <Chip key={word} text={word} index={index} />

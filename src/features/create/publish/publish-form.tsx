@@ -10,14 +10,14 @@ import { hasAcceptedPostAgreement } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import type { PostDetails } from "~/data/uploads/publish";
 import { isOnline } from "~/platform/device";
+import { ToggleRow } from "~/ui/controls/toggle-row";
 import { agreeToPost } from "~/ui/dialogs/agreement-dialogs";
-import { closeAll } from "~/ui/navigation";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
-import { ToggleRow } from "~/ui/small/toggle-row";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { closeAll } from "~/ui/navigation/navigation";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
+import { CreationFrame } from "../../editor/creation-frame";
+import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
-import { CreationFrame } from "../creation-frame";
-import { ItemPreview } from "../item-preview";
 import { text } from "../texts";
 import { CaptionField } from "./caption-field";
 import { FilesInTheMaking } from "./files-in-the-making";
@@ -52,7 +52,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
   return (
     <CreationFrame
       title={text("New post")}
-      done={{ name: text("Share"), onClick: () => void send(), isBusy: isSending }}
+      done={{ name: text("Publish"), onClick: () => void send(), isBusy: isSending }}
     >
       <div className={styles.form}>
         <CaptionField value={details.title} onChange={(title) => set({ title })}>

@@ -10,7 +10,7 @@ const places = [
   ["wall", "Home", "Visits from the home feed: {count}"],
   ["tag", "Hashtag", "Visits from hashtags: {count}"],
   ["similar", "Similar", "Visits from similar posts: {count}"],
-  ["musicTag", "Music", "Visits from sounds: {count}"],
+  ["musicTag", "Music", "Visits from music: {count}"],
   ["other", "Other", "Other visits: {count}"],
 ] as const;
 

@@ -7,14 +7,14 @@ import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import type { ReactNode } from "react";
 import { Loading } from "~/core/loading";
 import { isPersian, localDigits } from "~/core/translations";
+import { addressesOf } from "~/data/client/media-address";
 import { type InsightsPost, loadInsights } from "~/data/posts/insight";
 import type { Post } from "~/data/posts/post";
+import { useOwn } from "~/ui/hooks/use-notifier";
 import { ImageView } from "~/ui/image/image-view";
 import { Skeleton } from "~/ui/loading/skeleton";
+import { Loaded, Screen } from "~/ui/navigation/screen";
 import { usePost } from "~/ui/posts/use-post";
-import { Loaded, Screen } from "~/ui/screen";
-import { useOwn } from "~/ui/use-notifier";
-import { addressesOf } from "../media-addresses";
 import { text } from "../texts";
 import { BarChart } from "./bar-chart";
 import styles from "./insights.module.css";
@@ -73,10 +73,10 @@ function Insights({ post, insights }: { post: Post; insights: InsightsPost }) {
           </div>
         ))}
       </dl>
-      <Section title={text("Impressions")}>
+      <Section title={text("Where it was seen")}>
         {viewByContext && (amountByAction?.view ?? 0) > 0 && <BarChart viewByContext={viewByContext} />}
       </Section>
-      <Section title={text("Reach")}>
+      <Section title={text("Who saw it")}>
         {viewByUser && viewByUser.loggedIn + viewByUser.unknown > 0 && <PieChart viewByUser={viewByUser} />}
       </Section>
     </div>

@@ -1,5 +1,5 @@
 import IconMessageCircleFilled from "@tabler/icons-react/icons/IconMessageCircleFilled";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 

@@ -1,6 +1,6 @@
 import IconColumns2 from "@tabler/icons-react/icons/IconColumns2";
 import { showToast } from "~/core/toast";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import type { PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
 import { text } from "../texts";

@@ -1,6 +1,6 @@
 import IconChartBar from "@tabler/icons-react/icons/IconChartBar";
 import { useEffect, useState } from "react";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { text } from "../first-texts";
 import { isOwnPost, type PostOnShow, type PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";

@@ -9,7 +9,7 @@ import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
-import { provideSignIn } from "~/ui/sign-in-gate";
+import { provideSignIn } from "~/ui/navigation/sign-in-gate";
 import { connectToSampleNetwork, loseRequest } from "../../../../tests/network";
 import type { PostOnShow } from "../post-on-show";
 import { toggleLike } from "./like";

@@ -1,8 +1,8 @@
 import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import { showFailure } from "~/core/toast";
 import { posts } from "~/data/posts/posts";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 

@@ -1,5 +1,5 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import type { PostOperation } from "../post-on-show";
 import { text } from "../texts";
 

@@ -4,7 +4,7 @@ import type { PostOperation } from "../post-on-show";
 import { text } from "../texts";
 
 export const mediaQuality: PostOperation = {
-  name: () => text("Media quality"),
+  name: () => text("Photo and video quality"),
   icon: IconBadgeHd,
   guide: () => ({ hint: "mediaQuality", text: text("Choose the quality you want") }),
   run: () => void chooseMediaQuality(),

@@ -14,10 +14,12 @@ async function togglePrivacy({ post, state }: PostOnShow): Promise<void> {
   if (!isPublic && !(await confirm(question))) return;
   const outcome = await posts.setPublic(post.postId, isPublic);
   if (outcome.ok) {
-    const who = isPublic ? "Everyone can see this post now" : "Only your followers can see this post now";
+    const who = isPublic ? "Everyone can see this post now." : "Only your followers can see this post now.";
     showToast(text(who));
   } else if (outcome.status === 417) {
-    showToast(text("This post was changed within the last week. Try again later."));
+    showToast(
+      text("You changed who can see this post less than a week ago. Try again when a week has passed."),
+    );
   } else showFailure(outcome);
 }
 

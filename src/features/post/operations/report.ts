@@ -2,7 +2,7 @@ import IconFlag from "@tabler/icons-react/icons/IconFlag";
 import { showFailure, showToast } from "~/core/toast";
 import { posts } from "~/data/posts/posts";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
 import { text } from "../texts";
@@ -22,7 +22,7 @@ const reasons = () => [
 
 async function askAndReport({ post, seenIn }: PostOnShow): Promise<void> {
   if (!(await ensureSignedIn())) return;
-  const form = await whenLoaded(import("~/ui/reports/ask-report"));
+  const form = await whenLoaded(import("~/ui/dialogs/ask-report"));
   const report = await form?.askReport(reasons());
   if (!report) return;
   const outcome = await posts.report(post.postId, report.category, report.description, seenIn);

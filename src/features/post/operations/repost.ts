@@ -3,15 +3,15 @@ import { showFailure } from "~/core/toast";
 import type { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { go } from "~/ui/screens";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { go } from "~/ui/navigation/screens";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { text } from "../first-texts";
 import type { PostOperation } from "../post-on-show";
 
 async function askAndRepost(post: Post): Promise<void> {
   const question = {
     question: text("Repost this?"),
-    detail: text("Reposting shows what you find interesting to the people who follow you."),
+    detail: text("Your followers will see it, too."),
     accept: text("Repost"),
   };
   if (!(await confirm(question)) || !(await ensureSignedIn())) return;

@@ -1,7 +1,7 @@
 import IconBookmark from "@tabler/icons-react/icons/IconBookmark";
 import { showFailure, showToast } from "~/core/toast";
 import { posts } from "~/data/posts/posts";
-import { ensureSignedIn } from "~/ui/sign-in-gate";
+import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
 import { text } from "../texts";

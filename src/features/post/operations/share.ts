@@ -1,7 +1,7 @@
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { site } from "~/core/server-address";
 import { track } from "~/data/reports/tracking";
-import { shareLink } from "~/ui/share-link";
+import { shareLink } from "~/ui/sheets/share-link";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
 import { text } from "../texts";

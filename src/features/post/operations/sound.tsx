@@ -1,6 +1,6 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import { RemoteImage } from "~/ui/image/remote-image";
-import { go } from "~/ui/screens";
+import { go } from "~/ui/navigation/screens";
 import { text } from "../first-texts";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";

@@ -1,15 +1,15 @@
 import { useEffect, useState } from "react";
 import { Loading } from "~/core/loading";
+import { addressesOf } from "~/data/client/media-address";
 import { loadSimilarImages } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { ImageView } from "~/ui/image/image-view";
+import { FailureNotice } from "~/ui/loading/notice";
 import { Skeleton } from "~/ui/loading/skeleton";
+import { go } from "~/ui/navigation/screens";
 import { useShownPosts } from "~/ui/posts/use-shown-posts";
-import { go } from "~/ui/screens";
-import { FailureNotice } from "~/ui/small/notice";
-import { useNotifier, useOwn } from "~/ui/use-notifier";
-import { addressesOf } from "../media-addresses";
 import { text } from "../texts";
 import styles from "./similar-images.module.css";
 
@@ -41,7 +41,7 @@ export function SimilarImages({ url, close }: { url: string; close: () => void }
           ))}
         </div>
       )}
-      {value && posts.length === 0 && <p className={styles.empty}>{text("There is nothing to show.")}</p>}
+      {value && posts.length === 0 && <p className={styles.empty}>{text("No similar posts found.")}</p>}
       <Pictures posts={posts} />
     </div>
   );

@@ -1,0 +1,272 @@
+import { setImmediate } from "node:timers/promises";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { done, noAnswer, refused } from "~/core/outcome";
+import { api } from "~/core/server-address";
+import { connectToSampleNetwork, loseRequest, type Pass, signIn } from "../../../tests/network";
+import { accountBoxName } from "../account/accounts";
+import { session, startSession, switchAccount } from "../account/session";
+import { startLongPolling, stopLongPolling } from "../events/long-polling";
+import { as, request } from "../http/request";
+import { relations } from "../people/relations";
+import { ChatMessage } from "./chat";
+import { encrypt, messageKey } from "./chat-cipher";
+import { chatEvents } from "./chat-events";
+import { chatIdOf } from "./chat-id";
+import { chats } from "./chats";
+import { type Conversations, conversations } from "./conversations";
+import type { LiveChat } from "./live-chat";
+import { setChatTabShown, unreadChats } from "./unread-chats";
+
+let answer: (request: Request, pass: Pass) => Response | Promise<Response> | undefined;
+let asked: string[] = [];
+
+async function say(sender: string, content: string): Promise<ChatMessage> {
+  const body = await encrypt({ type: "text", content }, await messageKey(sender, chatIdOf("sara", "omid")));
+  const sent = await chats.send(sender === "sara" ? "omid" : "sara", body);
+  if (!sent.ok) throw new Error("The message was refused.");
+  return sent.value;
+}
+
+async function goTo(userName: string): Promise<Conversations> {
+  stopLongPolling();
+  await switchAccount(await accountBoxName(userName));
+  await startSession();
+  const account = conversations();
+  await account.start();
+  return account;
+}
+
+const texts = ({ state }: LiveChat) => state.value.messages.map(({ content }) => content);
+const rowOf = (account: Conversations, peer: string) => account.store.row(peer)!;
+/** Opens a conversation, and resolves when its messages are there. */
+async function open(account: Conversations, peer: string): Promise<[LiveChat, close: () => void]> {
+  const chat = account.of(peer);
+  const close = chat.open();
+  await vi.waitFor(() => expect(chat.state.value).toMatchObject({ isLoaded: true, isBusy: false }));
+  return [chat, close];
+}
+const expectPreview = (account: Conversations, peer: string, content: string) =>
+  vi.waitFor(() => expect(account.preview(rowOf(account, peer)).value?.content).toBe(content));
+
+beforeAll(async () => {
+  chatEvents.startAfter = 0;
+  connectToSampleNetwork((request, pass) => {
+    asked.push(`${request.method} ${new URL(request.url).pathname.replace(/.*direct-chat/, "")}`);
+    return answer(request, pass);
+  });
+  answer = () => undefined;
+  await startSession();
+  await signIn(2);
+  await signIn(1);
+});
+beforeEach(() => {
+  answer = () => undefined;
+  asked = [];
+  setChatTabShown(false);
+});
+
+test("what the other one says and takes back shows here, whether or not the conversation is open", async () => {
+  const sara = await goTo("sara");
+  const [chat, close] = await open(sara, "omid");
+  close();
+  const before = unreadChats.value.count;
+  const earlier = texts(chat);
+  expect(earlier.length).toBeGreaterThan(2);
+
+  await goTo("omid");
+  await say("omid", "سلام 👋");
+  const deleted = await say("omid", "x".repeat(100_000));
+  for (const _ of ["once", "again"])
+    expect(await chats.removeMessage("sara", deleted.creationTimestampUuid!, "omid")).toEqual(done);
+
+  // Where the phone has no connection, it learns by events alone.
+  answer = ({ url }) => (url.includes("events") ? undefined : loseRequest());
+  const again = await goTo("sara");
+  expect(unreadChats.value.count).toBe(before);
+  startLongPolling();
+  await vi.waitFor(() => expect(unreadChats.value).toEqual({ count: before + 1, hasNew: true }), 3000);
+  expect(again.rows.value[0]).toBe(rowOf(again, "omid"));
+  await expectPreview(again, "omid", "سلام 👋");
+
+  const [shown, closeAgain] = await open(again, "omid");
+  expect(texts(shown)).toEqual([...earlier, "سلام 👋"]);
+  expect(unreadChats.value.count).toBe(before);
+  closeAgain();
+  stopLongPolling();
+});
+
+test("what comes is seen by whoever stands at the end, and only counted for who reads older messages", async () => {
+  const sara = await goTo("sara");
+  const [chat, close] = await open(sara, "omid");
+  const hear = async (content: string) => {
+    const encryptedBody = await encrypt({ type: "text", content }, await messageKey("omid", "omid,sara"));
+    const creationTimestamp = Date.now() + 1000 + chat.state.value.messages.length;
+    const message = { encryptedBody, creationTimestamp, creationTimestampUuid: content, sender: "omid" };
+    for (const _ of ["once", "again"]) sara.take("omid", [ChatMessage.create(message)]);
+    await vi.waitFor(() => expect(texts(chat).at(-1)).toBe(content));
+  };
+  asked = [];
+  await hear("one");
+  expect(asked).toEqual(["POST /omid/seen"]);
+  chat.setAtEnd(false);
+  await hear("two");
+  await hear("three");
+  expect(chat.state.value.newCount).toBe(2);
+  expect(asked).toHaveLength(1);
+  expect(rowOf(sara, "omid").unreadCount).toBe(2);
+  chat.setAtEnd(true);
+  expect(chat.state.value.newCount).toBe(0);
+  expect(rowOf(sara, "omid").unreadCount).toBe(0);
+  await vi.waitFor(() => expect(asked).toEqual(["POST /omid/seen", "POST /omid/seen"]));
+
+  // Whoever is offline has told nobody.
+  answer = loseRequest;
+  await hear("four");
+  await vi.waitFor(() => expect(rowOf(sara, "omid").unreadCount).toBe(1));
+  close();
+});
+
+/** A conversation of `count` messages on the server, of which each answer holds 40. */
+async function longChat(count: () => number): Promise<void> {
+  const key = await messageKey("omid", "omid,sara");
+  const all = await Promise.all(
+    Array.from({ length: 600 }, async (_, index) => ({
+      creationTimestamp: index + 1,
+      creationTimestampUuid: `m${index + 1}`,
+      sender: "omid",
+      encryptedBody: await encrypt({ type: "text", content: String(index + 1) }, key),
+    })),
+  );
+  answer = ({ url, method }) => {
+    if (method !== "GET" || !url.includes("/omid/msg")) return;
+    const token = new URL(url).searchParams.get("nextToken");
+    const end = token ? Number(token.slice(1)) - 1 : count();
+    const start = Math.max(0, end - 40);
+    return Response.json({
+      messages: all.slice(start, end).reverse(),
+      contentUrl: "https://media.example/chats",
+      links: start > 0 ? [{ rel: "more", href: "…{?nextToken}" }] : [],
+    });
+  };
+}
+const upTo = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, index) => String(first + index));
+
+test("older messages come page by page, and the newest 200 are there without a connection", async () => {
+  let count = 300;
+  await longChat(() => count);
+  const sara = await goTo("sara");
+  sara.store.empty("omid");
+  const [chat, close] = await open(sara, "omid");
+  expect(texts(chat)).toEqual(upTo(261, 300));
+  while (chat.state.value.hasOlder) expect(await chat.loadOlder()).toEqual(done);
+  await vi.waitFor(() => expect(texts(chat)).toEqual(upTo(1, 300)));
+  close();
+
+  const server = answer;
+  answer = loseRequest;
+  const offline = await goTo("sara");
+  const [kept, closeKept] = await open(offline, "omid");
+  while ((await kept.loadOlder()).ok);
+  await vi.waitFor(() => expect(texts(kept)).toEqual(upTo(101, 300)));
+  expect(kept.state.value.failure).toEqual(noAnswer);
+  closeKept();
+
+  // So many have come meanwhile that the kept ones don't join the first page.
+  answer = server;
+  count = 400;
+  const [later] = await open(await goTo("sara"), "omid");
+  await later.refresh();
+  expect(texts(later)).toEqual(upTo(361, 400));
+  await later.loadOlder();
+  expect(texts(later)).toEqual(upTo(321, 400));
+});
+
+test("deleting the last message, or the whole history, leaves a mark that both apps can read", async () => {
+  const sara = await goTo("sara");
+  sara.store.empty("omid");
+  const [chat, close] = await open(sara, "omid");
+  for (const message of chat.state.value.messages) expect(await chat.remove(message)).toEqual(done);
+  expect(texts(chat)).toEqual([]);
+  await expectPreview(sara, "omid", "[tavlo.deleted_by_self]()");
+
+  sara.take("omid", [await say("sara", "oops")]);
+  await vi.waitFor(() => expect(texts(chat)).toEqual(["oops"]));
+  expect(await chat.clearHistory()).toEqual(done);
+  expect(texts(chat)).toEqual([]);
+  await expectPreview(sara, "omid", "[tavlo.cleared_history]()");
+  close();
+
+  for (const _ of ["once", "again"]) expect(await sara.remove("omid")).toEqual(done);
+  expect(sara.store.row("omid")).toBeUndefined();
+  expect(JSON.stringify(await chats.load())).not.toContain("omid,sara");
+});
+
+test("the server's own messages can be read, and their files lie where chat media lie", async () => {
+  const sara = await goTo("sara");
+  const body = new FormData();
+  body.append("content", new Blob(["%PDF-1.7"]), "file.name");
+  body.append("metadata", JSON.stringify({ contentType: "pdf" }));
+  const sent = await request({
+    method: "POST",
+    url: api`me/direct-chat/omid/mmsg`,
+    body,
+    read: as(ChatMessage),
+  });
+  const message = (sent.ok && sent.value) as ChatMessage;
+  const changed = message.encryptedBody!.replace(/^./, (first) => (first === "A" ? "B" : "A"));
+  const [chat, close] = await open(sara, "omid");
+  sara.take("omid", [{ ...message, encryptedBody: changed, creationTimestampUuid: "changed" }]);
+  await vi.waitFor(() => expect(chat.state.value.messages).toHaveLength(2));
+  const [file, broken] = chat.state.value.messages;
+  expect(file).toMatchObject({ type: "application/pdf", isOwn: true, details: { contentType: "pdf" } });
+  expect(broken).toMatchObject({ type: "", content: "" });
+  const address = chat.addressOf(file!)!;
+  expect(await (await fetch(address)).text()).toBe("%PDF-1.7");
+  for (const content of ["../posts/1", "//evil.example/x", "https://evil.example/", "\\\\evil.example"])
+    expect(chat.addressOf({ ...file!, content })).toBeNull();
+  close();
+});
+
+test("a list that was asked for before the user did something undoes none of it", async () => {
+  const sara = await goTo("sara");
+  const [seen, removed, unlisted] = sara.rows.value.map(({ peer }) => peer!.pageId!);
+  sara.store.changeRow(seen!, { unreadCount: 3 });
+  let release = () => {};
+  answer = (request, pass) => {
+    if (request.method !== "GET") return;
+    const reply = pass();
+    return new Promise((resolve) => {
+      release = () => resolve(reply);
+    });
+  };
+  const loading = sara.list.refresh();
+  await vi.waitFor(() => expect(asked).toContain("GET "));
+  await setImmediate();
+  sara.store.changeRow(seen!, { unreadCount: 0 });
+  await sara.remove(removed!);
+  release();
+  expect(await loading).toEqual(done);
+  expect(rowOf(sara, seen!).unreadCount).toBe(0);
+  expect(sara.store.row(removed!)).toBeUndefined();
+
+  // Deleted on another device, with the event lost.
+  answer = () => undefined;
+  await chats.remove(unlisted!);
+  await sara.list.refresh();
+  expect(sara.store.row(unlisted!)).toBeUndefined();
+});
+
+test("a peer that is blocked here or elsewhere is so in the list", async () => {
+  const sara = await goTo("sara");
+  const { pageId } = sara.rows.value[0]!.peer!;
+  relations.setBlocked({ pageId }, true);
+  expect(rowOf(sara, pageId!).peer!.hasBlockedByUser).toBe(true);
+});
+
+test("what is refused in a chat signs nobody out", async () => {
+  await goTo("sara");
+  answer = () => new Response("", { status: 401 });
+  expect(await chats.markSeen("omid")).toEqual(refused(401));
+  expect(session().hasToken).toBe(true);
+});

@@ -1,0 +1,121 @@
+import { Notifier } from "~/core/notifier";
+import { mapped, type Outcome } from "~/core/outcome";
+import { type ListPage, PagedList } from "~/core/paged-list";
+import { withoutTemplate } from "~/core/server-address";
+import { relationChanged, relations } from "../people/relations";
+import type { ChatMessage, Conversation } from "./chat";
+import { type ChatStore, chatStore } from "./chat-store";
+import { chats, firstChats } from "./chats";
+import { LiveChat } from "./live-chat";
+import { type Body, BodyReader } from "./read-body";
+
+/** The chats of one account: their list, and each with its messages. Screens draw them from here and keep none. */
+export class Conversations {
+  /** Loads the chat list page by page; what it holds stands in `rows`. */
+  readonly list = new PagedList<Conversation>({
+    url: firstChats(),
+    load: (url) => this.#loadRows(url),
+    keyOf: ({ peer }) => peer?.pageId ?? "",
+  });
+  readonly #live = new Map<string, LiveChat>();
+  readonly #previews = new Map<string, { of?: string | null; text: Notifier<Body | null> }>();
+
+  constructor(readonly store: ChatStore) {}
+
+  /** The chat list, newest first. */
+  get rows(): Notifier<readonly Conversation[]> {
+    return this.store.rows;
+  }
+
+  /** Shows the chats that the phone has, and loads their list. */
+  async start(): Promise<void> {
+    await this.store.opened;
+    const { more } = this.store;
+    if (more !== undefined) this.list.show({ items: this.rows.value, more });
+    await this.list.refresh();
+  }
+
+  /** The conversation with a page; the same object for all who ask. */
+  of(peer: string): LiveChat {
+    const chat = this.#live.get(peer) ?? new LiveChat(this.store, peer);
+    this.#live.set(peer, chat);
+    return chat;
+  }
+
+  /** The way in for messages that the server has. */
+  take = (peer: string, messages: readonly ChatMessage[]): void => this.store.take(peer, messages);
+
+  /** What the newest message of a row says, read as the row comes into view. Null for what can't be read. */
+  preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Body | null> {
+    const name = peer?.pageId ?? "";
+    const preview = this.#previews.get(name) ?? { text: new Notifier<Body | null>(null) };
+    this.#previews.set(name, preview);
+    if (preview.of === lastMessage) return preview.text;
+    preview.of = lastMessage;
+    void new BodyReader(this.store.me, name)
+      .read({ encryptedBody: lastMessage, sender: lastMessageBy })
+      .then((text) => preview.of === lastMessage && preview.text.set(text));
+    return preview.text;
+  }
+
+  /** Asks the server what a row is to show. */
+  reloadRow = async (peer: string): Promise<void> => {
+    const askedAt = performance.now();
+    const page = await chats.loadMessages(peer);
+    if (!page.ok) return;
+    const { messages, directChat } = page.value;
+    if (messages.length === 0) this.store.remove(peer);
+    else if (directChat) this.store.takeRows([directChat], askedAt);
+  };
+
+  /** The server has lost track of what the phone knows: all is loaded anew. */
+  async startOver(): Promise<boolean> {
+    await this.forget();
+    for (const chat of this.#live.values()) chat.startOver();
+    return (await this.list.refresh()).ok;
+  }
+
+  /** Leaves nothing of the chats on the phone. */
+  async forget(): Promise<void> {
+    await this.store.opened;
+    this.store.forget();
+    await this.store.flush();
+  }
+
+  /** Deletes a conversation for both sides. */
+  async remove(peer: string): Promise<Outcome> {
+    const outcome = await chats.remove(peer);
+    if (outcome.ok) this.store.remove(peer);
+    return outcome;
+  }
+
+  async #loadRows(url: string): Promise<Outcome<ListPage<Conversation>>> {
+    const askedAt = performance.now();
+    const [page] = await Promise.all([chats.load(url), this.store.opened]);
+    return mapped(page, ({ messages, links }) => {
+      const items = messages?.messages ?? [];
+      if (url === firstChats()) this.store.dropMissing(items, askedAt, !links.more);
+      this.store.takeRows(items, askedAt);
+      relations.add(items.flatMap(({ peer }) => peer ?? []));
+      this.store.more = withoutTemplate(links.more);
+      return { items, more: links.more };
+    });
+  }
+}
+
+let latest: Conversations | null = null;
+
+/** Those of the active account. */
+export function conversations(): Conversations {
+  if (latest?.store !== chatStore()) latest = new Conversations(chatStore());
+  return latest!;
+}
+
+relationChanged.listen((pageId) => {
+  const store = chatStore();
+  const peer = store.row(pageId)?.peer;
+  if (!peer) return;
+  const hasBlockedByUser = relations.of(peer).isBlocked;
+  if (peer.hasBlockedByUser !== hasBlockedByUser)
+    store.changeRow(pageId, { peer: { ...peer, hasBlockedByUser } });
+});

@@ -1,0 +1,384 @@
+import { Notifier } from "~/core/notifier";
+import { done, type Failure, type Outcome } from "~/core/outcome";
+import { api, readAddress } from "~/core/server-address";
+import { onResumed } from "~/platform/life-cycle";
+import { onTheirWay } from "../outbox/on-their-way";
+import { outbox } from "../outbox/outbox";
+import type { Sending } from "../outbox/sending";
+import { relations } from "../people/relations";
+import { type ChatMessage, MessageDetails, type MessagesResponse } from "./chat";
+import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
+import { chats } from "./chats";
+import { type Body, BodyReader, marks } from "./read-body";
+import { type FileDetails, newFile, newText, type SentFile, type SentText } from "./sent-messages";
+
+/** A message as it is shown. */
+export interface Message {
+  /** Tells it apart from all others, also when a message that was sent here arrives. */
+  readonly key: string;
+  /** Its id on the server; null until it is there. */
+  readonly id: string | null;
+  /** How a message of the user gets there, with what its author can do; null once it has. */
+  readonly sending: Sending<SentText | SentFile> | null;
+  /** What is being sent. Later the file lies at `addressOf`. */
+  readonly file: File | null;
+  readonly isOwn: boolean;
+  /** Milliseconds since 1970, by the server's clock. */
+  readonly time: number;
+  /** "text", "replyStory", or the type of its file; empty where it can't be read. */
+  readonly type: string;
+  /** What was written, or the path of its file, which `addressOf` makes an address of. */
+  readonly content: string;
+  readonly details: MessageDetails | null;
+}
+
+export interface ChatState {
+  /** Oldest first. What is on its way stands below all others, in the order of sending. */
+  readonly messages: readonly Message[];
+  /** The newest ones are there, even where nobody has written yet. */
+  readonly isLoaded: boolean;
+  readonly hasOlder: boolean;
+  readonly isBusy: boolean;
+  /** Why the newest or the older messages didn't come. */
+  readonly failure: Failure | null;
+  /** The peer has seen the user's messages up to this time, that one included. */
+  readonly seenUntil: number;
+  /** How many have come in below while the user was reading older ones. */
+  readonly newCount: number;
+}
+
+/** How many messages that are kept here show at once. */
+const portion = 50;
+/** A conversation with fewer kept asks the server for more when it is opened. */
+const enough = 20;
+
+const nothing: Body = { type: "", content: "", details: null };
+
+const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
+const isText = (type: string): boolean => type === "text" || type === "replyStory";
+
+/** Resolves when something on its way isn't under way any more. */
+const settled = ({ state, ended }: Sending): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = state.listen(({ type }) => type !== "sending" && end());
+    const end = () => {
+      stop();
+      resolve();
+    };
+    ended.addEventListener("abort", end);
+  });
+
+const byTime = (one: Message, other: Message): number => one.time - other.time;
+
+/** What the user and one peer write to each other, for all screens that show it. */
+export class LiveChat {
+  readonly state = new Notifier<ChatState>({
+    messages: [],
+    isLoaded: false,
+    hasOlder: true,
+    isBusy: false,
+    failure: null,
+    seenUntil: 0,
+    newCount: 0,
+  });
+  readonly #store: ChatStore;
+  readonly #reader: BodyReader;
+  /** Those that the server has. */
+  #arrived: readonly Message[] = [];
+  #waiting: readonly Message[] = [];
+  readonly #ids = new Set<string>();
+  /** From this time on all messages are on show. */
+  #from = Number.POSITIVE_INFINITY;
+  /** Messages are read in turn, so that none overtakes another. */
+  #reading: Promise<void> = Promise.resolve();
+  /** Another number tells a reply on its way that it comes too late. */
+  #round = 0;
+  #screens = 0;
+  #isAtEnd = true;
+
+  constructor(
+    store: ChatStore,
+    readonly peer: string,
+  ) {
+    this.#store = store;
+    this.#reader = new BodyReader(store.me, peer);
+    store.changed.listen((change) => change?.peer === peer && this.#hear(change));
+    store.rows.listen(() => this.#readRow());
+    this.#readRow();
+    onTheirWay.listen(() => this.#readWaiting());
+    this.#readWaiting();
+  }
+
+  /** A screen shows the conversation. Gives back what ends that. */
+  open(): () => void {
+    this.#screens++;
+    this.#store.setOpen(this.peer, true);
+    const stopListening = onResumed(() => this.#see());
+    void this.#start();
+    return () => {
+      stopListening();
+      if (--this.#screens === 0) this.#store.setOpen(this.peer, false);
+    };
+  }
+
+  /** Loads anew what a screen shows. */
+  startOver(): void {
+    if (this.#screens > 0) void this.#start();
+  }
+
+  /** Whether the newest message is before the user's eyes. Then what comes counts as seen. */
+  setAtEnd(isAtEnd: boolean): void {
+    this.#isAtEnd = isAtEnd;
+    if (!isAtEnd) return;
+    if (this.state.value.newCount > 0) this.#set({ newCount: 0 });
+    this.#see();
+  }
+
+  /** Loads the newest messages, as after a failure. */
+  async refresh(): Promise<Outcome> {
+    const kept = this.#store.messages(this.peer);
+    return this.#load(undefined, ({ messages, links }) => {
+      const isNext = messages.some(({ creationTimestampUuid: id }) =>
+        kept.some(({ creationTimestampUuid }) => creationTimestampUuid === id),
+      );
+      // Something is missing in between: the older ones come anew when they are wanted.
+      if (!isNext && kept.length > 0 && links.more) this.#store.empty(this.peer);
+    });
+  }
+
+  async loadOlder(): Promise<Outcome> {
+    const { hasOlder, isBusy } = this.state.value;
+    if (!hasOlder || isBusy) return done;
+    const [oldest] = this.#arrived;
+    if (this.#showKept()) return done;
+    return this.#load(oldest && api`me/direct-chat/${this.peer}/msg?nextToken=${oldest.id!}`);
+  }
+
+  /** Sends a text. From then on it is on its way, whatever becomes of the connection and of the app. */
+  say = (text: string): Promise<void> => this.#send({ type: "text", content: text });
+
+  /** Answers a story of the peer. */
+  answerStory = (storyId: string, text: string): Promise<void> =>
+    this.#send({
+      type: "replyStory",
+      content: text,
+      metadata: { contentType: "replyStory", contentMeta: { storyId } },
+    });
+
+  /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
+  sendFile = (file: File, details: FileDetails): Promise<void> =>
+    outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
+
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
+    const encryptedBody = await this.#reader.write(body);
+    await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+  }
+
+  /** Deletes a message for both sides. One that is on its way is given up. */
+  async remove({ id, isOwn, sending }: Message): Promise<Outcome> {
+    if (!id) {
+      sending?.close();
+      return done;
+    }
+    const outcome = await chats.removeMessage(this.peer, id, isOwn ? this.#store.me : this.peer);
+    if (!outcome.ok) return outcome;
+    this.#store.drop(this.peer, id);
+    if (this.#store.messages(this.peer).length === 0) await this.#mark(marks.deleted);
+    return outcome;
+  }
+
+  /** Deletes what was said, for the user alone. */
+  async clearHistory(): Promise<Outcome> {
+    const outcome = await chats.clearHistory(this.peer);
+    if (!outcome.ok) return outcome;
+    this.#store.empty(this.peer);
+    this.#from = 0;
+    this.#set({ isLoaded: true, hasOlder: false });
+    await this.#mark(marks.cleared);
+    return outcome;
+  }
+
+  /** Where the file of a message lies. Null where its writer names another place than that of chat media. */
+  addressOf({ content }: Message): string | null {
+    const place = this.#store.contentUrl.replace(/\/*$/, "/");
+    const base = readAddress(place);
+    if (!base || place === "/" || !URL.canParse(content, base)) return null;
+    const { href } = new URL(content, base);
+    return href.startsWith(base.href) ? href : null;
+  }
+
+  async #start(): Promise<void> {
+    await this.#store.opened;
+    if (!this.state.value.isLoaded) this.#showKept();
+    const kept = this.#store.messages(this.peer);
+    const row = this.#store.row(this.peer);
+    const isComplete = kept.length >= enough || !this.state.value.hasOlder;
+    const isCurrent = kept[0]?.creationTimestamp === row?.lastMessageTimestamp;
+    if (!isComplete || !isCurrent || !this.#store.contentUrl) await this.refresh();
+    await this.#reading;
+    this.#see();
+  }
+
+  async #load(url?: string, beforeTaking?: (page: MessagesResponse) => void): Promise<Outcome> {
+    const round = this.#round;
+    const askedAt = performance.now();
+    this.#set({ isBusy: true, failure: null });
+    const page = await chats.loadMessages(this.peer, url);
+    if (round !== this.#round) return done;
+    if (!page.ok) {
+      this.#set({ isBusy: false, failure: page });
+      return page;
+    }
+    beforeTaking?.(page.value);
+    this.#takePage(page.value, askedAt);
+    await this.#reading;
+    this.#set({ isLoaded: true, isBusy: false });
+    return done;
+  }
+
+  #takePage({ messages, links, contentUrl, directChat }: MessagesResponse, askedAt: number): void {
+    this.#store.contentUrl = contentUrl ?? "";
+    const oldest = messages.at(-1);
+    const isOldest = !oldest || timeOf(oldest) <= this.#from;
+    if (isOldest) {
+      this.#from = links.more ? timeOf(oldest!) : 0;
+      this.#set({ hasOlder: Boolean(links.more) });
+    }
+    // A conversation in which nobody has written doesn't join the list.
+    if (directChat && (oldest || this.#store.row(this.peer))) this.#store.takeRows([directChat], askedAt);
+    this.#store.take(this.peer, messages);
+  }
+
+  /** Shows the next ones of those that the phone has. False where there are none. */
+  #showKept(): boolean {
+    const isHidden = ({ creationTimestampUuid }: ChatMessage) => !this.#ids.has(creationTimestampUuid!);
+    const next = this.#store.messages(this.peer).filter(isHidden).slice(0, portion);
+    if (next.length === 0) return false;
+    this.#from = timeOf(next.at(-1)!);
+    this.#add(next);
+    void this.#reading.then(() => this.#set({ isLoaded: true }));
+    return true;
+  }
+
+  #hear(change: ChatChange): void {
+    if (change.type === "came") this.#add(change.messages.filter((message) => timeOf(message) >= this.#from));
+    else if (change.type === "gone") {
+      if (this.#ids.delete(change.id)) this.#show(this.#arrived.filter(({ id }) => id !== change.id));
+    } else {
+      this.#round++;
+      this.#ids.clear();
+      this.#from = Number.POSITIVE_INFINITY;
+      this.#show([]);
+      this.#set({ hasOlder: true, isBusy: false, newCount: 0 });
+    }
+  }
+
+  #add(messages: readonly ChatMessage[]): void {
+    const fresh = messages.filter(
+      ({ creationTimestampUuid: id }) => !this.#ids.has(id!) && this.#ids.add(id!),
+    );
+    if (fresh.length === 0) return;
+    this.#reading = this.#reading.then(async () => {
+      const read = await Promise.all(fresh.map((copy) => this.#read(copy)));
+      this.#join(read.filter((message, index) => !this.#waitsForAnswer(message, fresh[index]!)));
+    });
+  }
+
+  async #read(copy: ChatMessage): Promise<Message> {
+    return {
+      key: copy.creationTimestampUuid!,
+      id: copy.creationTimestampUuid,
+      sending: null,
+      file: null,
+      isOwn: copy.sender === this.#store.me,
+      time: timeOf(copy),
+      ...((await this.#reader.read(copy)) ?? nothing),
+    };
+  }
+
+  /** An event may tell of a message before its answer comes. Until then it shows as on its way, and only there. */
+  #waitsForAnswer(message: Message, { encryptedBody }: ChatMessage): boolean {
+    if (!message.isOwn || this.#store.keys.has(message.id!)) return false;
+    const own = this.#waiting.find(({ sending, details }) => {
+      const { payload, state, ended } = sending!;
+      if (state.value.type !== "sending" || ended.aborted) return false;
+      if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
+      return !isText(message.type) && JSON.stringify(details) === JSON.stringify(message.details);
+    });
+    if (own) void settled(own.sending as Sending).then(() => this.#join([message]));
+    return own !== undefined;
+  }
+
+  #join(fresh: readonly Message[]): void {
+    const newest = this.#arrived.at(-1)?.time ?? Number.POSITIVE_INFINITY;
+    const news = fresh.filter(({ isOwn, time }) => !isOwn && time > newest);
+    if (this.#screens > 0 && !this.#isAtEnd && news.length > 0)
+      this.#set({ newCount: this.state.value.newCount + news.length });
+    const { keys } = this.#store;
+    // Some may have been deleted meanwhile.
+    const valid = fresh.filter(({ id }) => this.#ids.has(id!));
+    const withKeys = valid.map((message) => ({ ...message, key: keys.get(message.id!) ?? message.key }));
+    this.#show([...this.#arrived, ...withKeys].sort(byTime));
+    this.#see();
+  }
+
+  /** Shows what is on its way to the peer. */
+  #readWaiting(): void {
+    this.#reading = this.#reading.then(async () => {
+      const waiting = onTheirWay.value.filter(
+        ({ kind, payload }) =>
+          (kind.name === newText.name || kind.name === newFile.name) &&
+          (payload as SentText).peer === this.peer,
+      ) as Sending<SentText | SentFile>[];
+      if (waiting.length === 0 && this.#waiting.length === 0) return;
+      this.#waiting = await Promise.all(waiting.map((sending) => this.#readSent(sending)));
+      this.#show(this.#arrived);
+    });
+  }
+
+  async #readSent(sending: Sending<SentText | SentFile>): Promise<Message> {
+    const { payload, number } = sending;
+    const known = this.#waiting.find(({ key }) => key === payload.key);
+    if (known) return known;
+    const file = isFile(payload) ? payload.file : null;
+    const body = isFile(payload)
+      ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
+      : await this.#reader.read({ ...payload, sender: this.#store.me });
+    return { key: payload.key, id: null, sending, file, isOwn: true, time: number, ...(body ?? nothing) };
+  }
+
+  #show(arrived: readonly Message[]): void {
+    this.#arrived = arrived;
+    const isThere = ({ key }: Message) => arrived.some((message) => message.key === key);
+    this.#set({ messages: [...arrived, ...this.#waiting.filter((message) => !isThere(message))] });
+  }
+
+  #readRow(): void {
+    const seenUntil = this.#store.row(this.peer)?.lastSeenTimestamp ?? 0;
+    if (seenUntil !== this.state.value.seenUntil) this.#set({ seenUntil });
+  }
+
+  /** Tells the server that the user has read what is there, and asks the row to agree. */
+  #see(): void {
+    const row = this.#store.row(this.peer);
+    const unreadCount = row?.unreadCount ?? 0;
+    const isInView = this.#screens > 0 && this.#isAtEnd && document.visibilityState !== "hidden";
+    if (!isInView || unreadCount === 0) return;
+    this.#store.changeRow(this.peer, { unreadCount: 0 });
+    if (relations.of(row!.peer!).isBlocked) return;
+    void chats.markSeen(this.peer).then((outcome) => {
+      const now = this.#store.row(this.peer)?.unreadCount ?? 0;
+      if (!outcome.ok) this.#store.changeRow(this.peer, { unreadCount: now + unreadCount });
+    });
+  }
+
+  /** What the row shows where no message is left to show. */
+  async #mark(content: string): Promise<void> {
+    const lastMessage = await this.#reader.write({ type: "text", content });
+    this.#store.changeRow(this.peer, { lastMessage, lastMessageBy: this.#store.me });
+  }
+
+  #set(part: Partial<ChatState>): void {
+    this.state.set({ ...this.state.value, ...part });
+  }
+}

@@ -1,0 +1,66 @@
+import type { Placed } from "~/features/editor/canvas/canvas-items";
+import { type Matrix, multiplied, translation } from "~/features/editor/canvas/matrix";
+import { pictureOf, type Size } from "~/features/editor/canvas/painting";
+import type { Part } from "~/media/composition";
+import { type DraftItem, type Overlay, withEdits } from "~/media/draft-item";
+import { partWithin, whole } from "~/media/parts";
+import { ownSize } from "~/media/sizes";
+import { fittedSize } from "~/ui/image/zoom-geometry";
+
+/** What a canvas over an item is as large as, at most. Its units are about the pixels of a phone's screen. */
+const phone: Size = { width: 390, height: 700 };
+
+/** The part of an item that shows, as a canvas. What lies on it is kept with it. */
+export interface ItemCanvas extends Size {
+  readonly crop: Part | null;
+}
+
+export function canvasOf(item: DraftItem): ItemCanvas {
+  const { width, height } = fittedSize(ownSize(item), phone);
+  // On a stage things lie in its frame, whatever is cropped in it.
+  return { width, height, crop: item.stage ? null : item.edits.crop };
+}
+
+/** Leads from one canvas over an item to another, made after the item was cropped anew. */
+export function between(from: ItemCanvas, to: ItemCanvas): Matrix {
+  const before = partWithin(from.crop ?? whole, to.crop ?? whole);
+  const scale = (before.width * to.width) / from.width;
+  return [scale, 0, 0, scale, before.x * to.width, before.y * to.height];
+}
+
+/** Keeps what lies on a canvas where it is in the picture. */
+export function movedOver<Content>(
+  placed: readonly Placed<Content>[],
+  from: ItemCanvas,
+  to: ItemCanvas,
+): Placed<Content>[] {
+  // Things are placed from the middle of their canvas.
+  const middles = translation({ x: (from.width - to.width) / 2, y: (from.height - to.height) / 2 });
+  return placed.map(({ content, transform }) => ({
+    content,
+    transform: multiplied(between(from, to), multiplied(transform, middles)),
+  }));
+}
+
+export const overlayOf = (item: DraftItem, tool: string): Overlay | undefined =>
+  item.edits.overlays.find((overlay) => overlay.tool === tool);
+
+/** The item as it shows while the tool itself shows what it has made. */
+export const withoutOverlay = (item: DraftItem, tool: string): DraftItem =>
+  withEdits(item, { overlays: item.edits.overlays.filter((overlay) => overlay.tool !== tool) });
+
+/** The item with what a tool draws on its canvas, in the place of what the tool had drawn before. */
+export async function withDrawn(
+  item: DraftItem,
+  drawn: Omit<Overlay, "picture" | "crop">,
+  paint: (context: CanvasRenderingContext2D) => void,
+): Promise<DraftItem> {
+  const picture = await pictureOf(canvasOf(item), ownSize(item), paint);
+  const overlay: Overlay = { ...drawn, picture, crop: item.edits.crop };
+  const { overlays } = item.edits;
+  return withEdits(item, {
+    overlays: overlayOf(item, drawn.tool)
+      ? overlays.map((other) => (other.tool === drawn.tool ? overlay : other))
+      : [...overlays, overlay],
+  });
+}

@@ -1,0 +1,202 @@
+import type { TablerIcon } from "@tabler/icons-react";
+import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
+import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
+import IconArrowRight from "@tabler/icons-react/icons/IconArrowRight";
+import IconArrowUp from "@tabler/icons-react/icons/IconArrowUp";
+import IconMinus from "@tabler/icons-react/icons/IconMinus";
+import IconPlus from "@tabler/icons-react/icons/IconPlus";
+import IconRotate from "@tabler/icons-react/icons/IconRotate";
+import IconRotateClockwise from "@tabler/icons-react/icons/IconRotateClockwise";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import type { Notifier } from "~/core/notifier";
+import { animate } from "~/ui/motion/animate";
+import { listenToGesture } from "~/ui/motion/gesture";
+import { timedMotion } from "~/ui/motion/motion";
+import { clamp, minus, type Point, times } from "~/ui/motion/point";
+import { text } from "../texts";
+import styles from "./canvas.module.css";
+import type { DeleteZone } from "./delete-zone";
+import { applied, type Matrix, multiplied, rotation, scaleOf, scaling, translation } from "./matrix";
+import { type Guides, noGuides, snapped } from "./snapping";
+
+/** What a key does to an item that has the focus, and the button beside it. */
+interface Step {
+  key: string;
+  name: () => string;
+  Icon: TablerIcon;
+  of: (middle: Point) => Matrix;
+}
+
+const steps: readonly Step[] = [
+  { key: "ArrowLeft", name: () => text("Left"), Icon: IconArrowLeft, of: () => translation({ x: -8, y: 0 }) },
+  { key: "ArrowUp", name: () => text("Up"), Icon: IconArrowUp, of: () => translation({ x: 0, y: -8 }) },
+  { key: "ArrowDown", name: () => text("Down"), Icon: IconArrowDown, of: () => translation({ x: 0, y: 8 }) },
+  {
+    key: "ArrowRight",
+    name: () => text("Right"),
+    Icon: IconArrowRight,
+    of: () => translation({ x: 8, y: 0 }),
+  },
+  { key: "-", name: () => text("Smaller"), Icon: IconMinus, of: (middle) => scaling(1 / 1.1, middle) },
+  { key: "+", name: () => text("Larger"), Icon: IconPlus, of: (middle) => scaling(1.1, middle) },
+  { key: "<", name: () => text("Turn left"), Icon: IconRotate, of: (middle) => rotation(-0.1, middle) },
+  {
+    key: ">",
+    name: () => text("Turn right"),
+    Icon: IconRotateClockwise,
+    of: (middle) => rotation(0.1, middle),
+  },
+];
+
+/** Between these an item can be seen, and caught again. */
+const smallest = 0.15;
+const largest = 20;
+
+interface MovableItemProps {
+  /** Where the item lies; a gesture sets it, and the item follows whoever else does. */
+  transform: Notifier<Matrix>;
+  children: ReactNode;
+  /** Said with the buttons that do what fingers can. */
+  name: string;
+  /** Without one the item can't be dropped away. */
+  deleteZone?: DeleteZone;
+  onDelete?: () => void;
+  /** Told the lines that the item has snapped to. */
+  guides?: Notifier<Guides>;
+}
+
+/** An item on a canvas that fingers move, pinch and turn. It begins in the middle of the box around it. */
+export function MovableItem(props: MovableItemProps) {
+  const { transform, children, name, deleteZone, onDelete, guides } = props;
+  const box = useRef<HTMLDivElement>(null);
+  const item = useRef<HTMLDivElement>(null);
+  const remove = useEffectEvent(() => onDelete?.());
+
+  const take = ({ of }: Step) => {
+    const { offsetWidth, offsetHeight } = box.current!;
+    const before = transform.value;
+    const after = multiplied(of(applied(before, { x: offsetWidth / 2, y: offsetHeight / 2 })), before);
+    const size = scaleOf(after);
+    if (size >= smallest && size <= largest) transform.set(after);
+  };
+  const takeNow = useEffectEvent(take);
+
+  useLayoutEffect(() => {
+    const show = (matrix: Matrix) => {
+      item.current!.style.transform = `matrix(${matrix.join()})`;
+    };
+    show(transform.value);
+    return transform.listen(show);
+  }, [transform]);
+
+  useEffect(() => {
+    const canvas = box.current!;
+    const element = item.current!;
+    const after = (steps: readonly Matrix[], matrix: Matrix) =>
+      steps.reduce((matrix, step) => multiplied(step, matrix), matrix);
+    const apply = (...steps: Matrix[]) => transform.set(after(steps, transform.value));
+    const growth = (wanted: number) => {
+      const size = scaleOf(transform.value);
+      return clamp(size * wanted, smallest, largest) / size;
+    };
+    /** The canvas may be shown larger or smaller than it is. */
+    const unitsPerPixel = () => canvas.offsetWidth / canvas.getBoundingClientRect().width;
+    const within = (point: Point): Point => {
+      const { left, top } = canvas.getBoundingClientRect();
+      return times(minus(point, { x: left, y: top }), unitsPerPixel());
+    };
+    const middle = () => applied(transform.value, { x: canvas.offsetWidth / 2, y: canvas.offsetHeight / 2 });
+    /** Out of sight, it could never be caught again. */
+    const comeBack = () => {
+      const from = middle();
+      const to = {
+        x: clamp(from.x, 0, canvas.offsetWidth),
+        y: clamp(from.y, 0, canvas.offsetHeight),
+      };
+      const start = transform.value;
+      const way = minus(to, from);
+      if (way.x === 0 && way.y === 0) return;
+      returning = animate(timedMotion(0, 1, 200), (share) =>
+        transform.set(multiplied(translation(times(way, share)), start)),
+      );
+    };
+    let returning: ReturnType<typeof animate> | undefined;
+    let last = { scale: 1, rotation: 0 };
+    /** Where the fingers have taken the item; it shows where it snaps to. */
+    let taken = transform.value;
+    let isMoved = false;
+    const endGestures = listenToGesture(element, {
+      around: canvas.closest<HTMLElement>(`.${styles.layer}`) ?? undefined,
+      start() {
+        if (!isMoved) taken = transform.value;
+        isMoved = true;
+        returning?.stop();
+        last = { scale: 1, rotation: 0 };
+      },
+      update({ focalPoint, delta, scale, rotation: angle }) {
+        const point = within(focalPoint);
+        const steps = [
+          translation(times(delta, unitsPerPixel())),
+          scaling(growth(scale / last.scale), point),
+          rotation(angle - last.rotation, point),
+        ];
+        taken = after(steps, taken);
+        last = { scale, rotation: angle };
+        const near = snapped(taken, { width: canvas.offsetWidth, height: canvas.offsetHeight });
+        transform.set(near.matrix);
+        guides?.set(near.guides);
+        element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
+      },
+      end() {
+        isMoved = false;
+        element.style.opacity = "";
+        guides?.set(noGuides);
+        if (deleteZone?.drop()) remove();
+        else comeBack();
+      },
+    });
+
+    const turnWheel = (event: WheelEvent) => {
+      event.preventDefault();
+      const point = within({ x: event.clientX, y: event.clientY });
+      apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
+    };
+    const pressKey = (event: KeyboardEvent) => {
+      const step = steps.find(({ key }) => key === event.key);
+      if (step) takeNow(step);
+      else if (event.key === "Delete") remove();
+      else return;
+      event.preventDefault();
+    };
+    element.addEventListener("wheel", turnWheel);
+    element.addEventListener("keydown", pressKey);
+    return () => {
+      returning?.stop();
+      endGestures();
+      element.removeEventListener("wheel", turnWheel);
+      element.removeEventListener("keydown", pressKey);
+    };
+  }, [transform, deleteZone, guides]);
+
+  return (
+    <div ref={box} className={styles.place}>
+      <div ref={item} className={styles.item}>
+        <div>{children}</div>
+      </div>
+      <fieldset className={styles.steps}>
+        <legend>{name}</legend>
+        {steps.map((step) => (
+          <button key={step.key} type="button" aria-label={step.name()} onClick={() => take(step)}>
+            <step.Icon size={22} />
+          </button>
+        ))}
+        {onDelete && (
+          <button type="button" aria-label={text("Delete")} onClick={onDelete}>
+            <IconTrash size={22} />
+          </button>
+        )}
+      </fieldset>
+    </div>
+  );
+}

@@ -1,0 +1,73 @@
+import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
+import { type CSSProperties, type ReactNode, useLayoutEffect, useMemo } from "react";
+import type { Layer } from "~/media/composition";
+import { CompositionPlayer } from "~/media/composition-player";
+import type { DraftItem } from "~/media/draft-item";
+import { overlayLayers } from "~/media/item-layers";
+import { coverSecond, keptSpan } from "~/media/kept-seconds";
+import { toComposition } from "~/media/to-composition";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { CompositionView } from "~/ui/media/composition-view";
+import styles from "./item-preview.module.css";
+import { text } from "./texts";
+
+interface ItemPreviewProps {
+  item: DraftItem;
+  /** Shows the cover of a video, which doesn't play. Others show it until they play. */
+  isStill?: boolean;
+  /** Plays a video again and again, without its sound, for those who put things on it. */
+  isLooping?: boolean;
+  /** For a tool that finds seconds of the video by itself, counted as in the file. It is shown without its cover then. */
+  player?: CompositionPlayer;
+  /** Lies over the item, and is as large. */
+  children?: ReactNode;
+}
+
+/** An item as it will come out, as large as the room around it allows. */
+export function ItemPreview({
+  item,
+  isStill = false,
+  isLooping = false,
+  player,
+  children,
+}: ItemPreviewProps) {
+  const own = useOwn(() => new CompositionPlayer());
+  const playing = player ?? own;
+  const { isPlaying, isAtRest } = useNotifier(playing.state);
+  const composition = useMemo(() => toComposition(item, "screen"), [item]);
+  const isVideo = item.source.kind === "video";
+  const [begin] = keptSpan(item);
+  const showsCover = isStill || (isAtRest && !isLooping && !player);
+  const rest = player || isLooping ? begin : (coverSecond(item) ?? begin);
+  useLayoutEffect(() => {
+    if (isVideo) playing.show(composition, { begin, rest, isLooping, isSilent: isStill || isLooping });
+  }, [playing, composition, isVideo, begin, rest, isLooping, isStill]);
+
+  const { cover } = item.edits;
+  const ownCover: readonly Layer[] | null =
+    showsCover && cover instanceof Blob ? [{ file: cover, kind: "picture" }] : null;
+  const layers = [
+    // The user's own picture comes without what lies on the video.
+    ...(ownCover ?? composition.layers),
+    ...(showsCover ? overlayLayers(item, true) : []),
+  ];
+  const ratio = composition.width / composition.height;
+  return (
+    <div className={styles.room}>
+      <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
+        <CompositionView layers={layers} player={isVideo ? playing : undefined} />
+        {isVideo && !isStill && !isLooping && (
+          <button
+            type="button"
+            className={styles.play}
+            aria-label={isPlaying ? text("Pause") : text("Play")}
+            onClick={() => (isPlaying ? playing.pause() : playing.play())}
+          >
+            {!isPlaying && <IconPlayerPlayFilled size={56} />}
+          </button>
+        )}
+        {children}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,11 @@
+import IconMusic from "@tabler/icons-react/icons/IconMusic";
+import { text } from "../../texts";
+import type { Tool } from "../../tool";
+
+export const sound: Tool = {
+  id: "sound",
+  name: () => text("Music"),
+  icon: IconMusic,
+  appliesTo: ({ source }) => source.kind === "video",
+  load: async () => (await import("./sound-tool")).SoundTool,
+};

@@ -1,0 +1,12 @@
+import type { ButtonHTMLAttributes } from "react";
+import styles from "./buttons.module.css";
+
+interface GlassButtonProps extends ButtonHTMLAttributes<HTMLButtonElement> {
+  /** What it does, where it shows only an icon. */
+  name?: string;
+}
+
+/** A button that lies on a picture. */
+export const GlassButton = ({ name, className = "", ...rest }: GlassButtonProps) => (
+  <button type="button" aria-label={name} className={`${styles.glass} ${className}`} {...rest} />
+);

@@ -1,0 +1,89 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from "react";
+import type { Failure } from "~/core/outcome";
+import { PillButton } from "../buttons/action-buttons";
+import { useSize } from "../hooks/use-size";
+import { Spinner } from "../loading/spinner";
+import { text } from "../texts";
+import styles from "./lists.module.css";
+import { ScrollerContext } from "./scroller-context";
+import { useIsNear } from "./use-is-near";
+import { useScrollKeys } from "./use-scroll-keys";
+import { VirtualRows } from "./virtual-rows";
+
+/** So far from the newest row the reader has left it, and so near they stand there. */
+const [away, near] = [100, 10];
+
+const sizesOf = ({ scrollHeight, clientHeight }: Element): string => `${scrollHeight} ${clientHeight}`;
+
+interface UpwardListProps<Row> {
+  /** Oldest first. */
+  rows: readonly Row[];
+  keyOf: (row: Row) => string;
+  children: (row: Row, index: number) => ReactNode;
+  hasOlder: boolean;
+  isBusy: boolean;
+  /** Why older rows didn't come: they are asked for again when the reader wants them. */
+  failure: Failure | null;
+  onOlder: () => void;
+  /** Told when the reader leaves the newest row, and when they are back. */
+  onEnd?: (isAtEnd: boolean) => void;
+  ref?: Ref<{ toEnd(): void }>;
+}
+
+/** A list that is read from its end, such as a conversation. Whoever is there stays there when something comes. */
+export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: UpwardListProps<Row>) {
+  const { keyOf, children, onOlder, onEnd, ref } = more;
+  const scroller = useRef<HTMLDivElement>(null);
+  const oldest = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  /** `isAtEnd`: as it was told last. `stays`: what comes is scrolled to. */
+  const place = useRef({ isAtEnd: true, stays: true, sizes: "" });
+  useScrollKeys(scroller);
+
+  const toEnd = () => {
+    const view = scroller.current!;
+    view.scrollTop = view.scrollHeight;
+    place.current.sizes = sizesOf(view);
+  };
+  const stay = () => {
+    if (place.current.stays) toEnd();
+  };
+  useLayoutEffect(stay, [rows]);
+  // Rows are measured once they are drawn, and the keyboard takes half of the view.
+  useSize(content, stay);
+  useSize(scroller, stay);
+  useImperativeHandle(ref, () => ({ toEnd }), []);
+
+  const note = () => {
+    const view = scroller.current!;
+    const { isAtEnd, stays, sizes } = place.current;
+    // It wasn't the reader who moved.
+    if (stays && sizes !== sizesOf(view)) return toEnd();
+    const distance = view.scrollHeight - view.scrollTop - view.clientHeight;
+    place.current.stays = distance < near;
+    place.current.isAtEnd = distance < near || (isAtEnd && distance <= away);
+    place.current.sizes = sizesOf(view);
+    if (place.current.isAtEnd !== isAtEnd) onEnd?.(!isAtEnd);
+  };
+
+  const isNearOldest = useIsNear(oldest);
+  useEffect(() => {
+    if (isNearOldest && hasOlder && !isBusy && !failure) onOlder();
+  }, [isNearOldest, hasOlder, isBusy, failure, onOlder]);
+
+  return (
+    <div ref={scroller} className={styles.scroller} onScroll={note}>
+      <ScrollerContext value={scroller}>
+        <div ref={content} className={styles.upward}>
+          <div ref={oldest} className={styles.oldest}>
+            {isBusy && <Spinner size={28} />}
+            {failure && <PillButton onClick={onOlder}>{text("Load more")}</PillButton>}
+          </div>
+          <VirtualRows rows={rows} keyOf={keyOf} growsUp>
+            {children}
+          </VirtualRows>
+        </div>
+      </ScrollerContext>
+    </div>
+  );
+}

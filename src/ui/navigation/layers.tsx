@@ -1,0 +1,110 @@
+import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
+import { slideShow } from "~/data/settings/slide-show";
+import { text } from "../first-texts";
+import { useKeyboardHeight } from "../hooks/use-keyboard-height";
+import { listenToSheetDrag } from "../sheets/sheet-drag";
+import { ErrorBoundary } from "./error-boundary";
+import styles from "./layers.module.css";
+import { back, closingMs, type Layer, LayerContext } from "./navigation";
+
+/** What a place always shows, and what lies open over it. */
+export function Stack({ layers, children }: { layers: readonly Layer[]; children: ReactNode }) {
+  const isCovered = useDelayed(layers.some(({ kind, closing }) => kind === "screen" && !closing));
+  return (
+    <>
+      <div
+        className={`${styles.base} ${isCovered ? styles.covered : ""}`}
+        inert={layers.some(({ closing }) => !closing)}
+      >
+        <ErrorBoundary>{children}</ErrorBoundary>
+      </div>
+      <Layers layers={layers} />
+    </>
+  );
+}
+
+/** Draws what lies open in one place, each over the one before. */
+function Layers({ layers }: { layers: readonly Layer[] }) {
+  const topScreen = layers.findLastIndex(({ kind, closing }) => kind === "screen" && !closing);
+  const top = layers.findLastIndex(({ closing }) => !closing);
+  return layers.map((layer, index) => (
+    <LayerFrame key={layer.key} layer={layer} covered={index < topScreen} reachable={index >= top} />
+  ));
+}
+
+/** What had the focus when each of the open layers opened. */
+const focusedBefore = new Set<{ element: HTMLElement | null }>();
+
+const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: boolean; reachable: boolean }) {
+  const { layer, covered, reachable } = props;
+  const frame = useRef<HTMLDivElement>(null);
+  const isModal = layer.kind !== "screen";
+  const hasBarrier = isModal && layer.kind !== "overlay";
+  const keyboardHeight = useKeyboardHeight();
+
+  // Focus moves into what opens, and back to where it was.
+  const [before] = useState(() => ({ element: document.activeElement as HTMLElement | null }));
+  useEffect(() => {
+    const own = frame.current!;
+    focusedBefore.add(before);
+    if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
+    return () => {
+      focusedBefore.delete(before);
+      // What was opened from here and outlives it will lead back to where this was opened.
+      for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
+      // The user may be typing elsewhere by now.
+      if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
+    };
+  }, [before]);
+
+  // A new language draws everything anew; what has long been open doesn't come in again.
+  const [isNew] = useState(() => performance.now() - layer.openedAt < closingMs);
+
+  // Posts don't advance behind a sheet.
+  const holds = isModal && !covered;
+  useEffect(() => (holds ? slideShow.hold() : undefined), [holds]);
+
+  const view = <ErrorBoundary>{layer.view}</ErrorBoundary>;
+  const { close } = layer;
+  const isDraggable = layer.kind === "sheet" && layer.dismissible;
+  useEffect(() => (isDraggable ? listenToSheetDrag(frame.current!, close) : undefined), [isDraggable, close]);
+
+  return (
+    <LayerContext value={layer}>
+      <div
+        ref={frame}
+        tabIndex={-1}
+        {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
+        className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
+        style={{ "--keyboard": `max(0px, ${keyboardHeight}px - var(--below, 0px))` } as CSSProperties}
+        data-closing={layer.closing || undefined}
+        data-still={!(isNew || layer.closing) || undefined}
+        inert={!reachable}
+      >
+        {hasBarrier && (
+          <button
+            type="button"
+            className={styles.barrier}
+            data-dims={layer.dims || undefined}
+            aria-label={text("Dismiss")}
+            tabIndex={-1}
+            disabled={!layer.dismissible}
+            onClick={back}
+          />
+        )}
+        {hasBarrier ? <div className={styles.content}>{view}</div> : view}
+      </div>
+    </LayerContext>
+  );
+});
+
+/** What a new screen covers stays drawn until that screen has slid over it. */
+function useDelayed(covered: boolean): boolean {
+  const [hidden, setHidden] = useState(covered);
+  useEffect(() => {
+    if (!covered) return setHidden(false);
+    const timer = setTimeout(() => setHidden(true), closingMs);
+    return () => clearTimeout(timer);
+  }, [covered]);
+  return hidden && covered;
+}
