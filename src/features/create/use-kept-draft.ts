@@ -8,8 +8,9 @@ import { album } from "./picker/album";
 import { text } from "./texts";
 
 /** Phones close an app that is away, even while the user picks a file for it. What was made until then comes back. */
-export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
+export function useKeptDraft(flow: CreateFlow, mayRestore: boolean, goOn: (draft: Draft) => void): void {
   const [kept] = useState(() => new KeptDraft());
+  const goOnNow = useEffectEvent(goOn);
   const offer = useEffectEvent(async () => {
     const draft = await kept.read<Draft>();
     if (!draft || !mayRestore) return;
@@ -22,12 +23,13 @@ export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
     const media = new Set(draft.items.map(({ source }) => source).toReversed());
     album.media.set([...media, ...album.media.value]);
     flow.restore(draft);
+    goOnNow(draft);
   });
   useEffect(() => {
     void offer();
     const keep = () => {
       // A phone without room for it has it as long as the app is open.
-      if (flow.items.value.length > 0) kept.keep(flow.draft).catch(reportError);
+      if (flow.items.value.length > 0 || flow.story) kept.keep(flow.draft).catch(reportError);
     };
     const stop = onPaused(keep);
     const isSignedOut = () => session().signedOut.aborted;

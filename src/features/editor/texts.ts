@@ -63,7 +63,6 @@ export const text = texts({
   Redo: "انجام دوباره",
   "Remove music": "حذف آهنگ",
   Right: "راست",
-  "Save to gallery": "ذخیره در گالری",
   Shapes: "شکل‌ها",
   Size: "اندازه",
   Smaller: "کوچک‌تر",

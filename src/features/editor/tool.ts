@@ -1,11 +1,14 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import type { ComponentType } from "react";
+import type { Layer } from "~/media/composition";
 import type { DraftItem } from "~/media/draft-item";
 
 export interface ToolProps {
   item: DraftItem;
   /** As many items may take its place. */
   room: number;
+  /** Lies over the item, and over what the tool puts on it. */
+  over?: readonly Layer[];
   /** Ends the tool with the changed item, with several that take its place, or without a change. */
   onDone: (changed?: DraftItem | readonly DraftItem[]) => void;
 }

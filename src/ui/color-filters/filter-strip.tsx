@@ -26,7 +26,7 @@ interface FilterStripProps {
 }
 
 /** Some filters are named after what they are made of. */
-const nameOf = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", " ");
+export const filterName = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", " ");
 
 /** The colour filters side by side, the picture without one first. */
 export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {
@@ -70,7 +70,7 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
       {items.map((filter) => (
         <Tile
           key={filter.name}
-          name={nameOf(filter.name)}
+          name={filterName(filter.name)}
           isChosen={chosen.includes(filter.name)}
           onTap={() => onChoose(filter)}
           onHold={onHold && (() => hold(filter))}

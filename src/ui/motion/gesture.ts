@@ -23,7 +23,7 @@ interface GestureHandlers {
   /** For handles, which are there to be dragged: the first movement is a drag already. */
   atOnce?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
-  accepts?(movement: Point, target: Element): boolean;
+  accepts?(movement: Point, target: Element, fingers: number): boolean;
   /** A finger touches; nothing is decided yet. */
   down?(): void;
   /** The touch ended without a gesture. */
@@ -96,7 +96,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
       const along = Math.abs(movement[axis]);
       if (along < far || along < Math.abs(movement[axis === "x" ? "y" : "x"])) return false;
     } else if (pointers.size === 1 && Math.hypot(movement.x, movement.y) < far) return false;
-    return handlers.accepts?.(movement, target) ?? true;
+    return handlers.accepts?.(movement, target, pointers.size) ?? true;
   }
 
   function move(event: PointerEvent): void {

@@ -71,8 +71,8 @@ export interface Screens {
   blockedUsers: object;
   storyArchive: object;
   privacyPolicy: object;
-  /** With files to begin with, or at the camera with a sound that plays along. */
-  create: { files?: readonly File[]; sound?: AddedSound };
+  /** With files to begin with, at the camera with a sound that plays along, or at that for a story. */
+  create: { files?: readonly File[]; sound?: AddedSound; isStory?: boolean };
   duet: { post: Post };
   trendingMusic: object;
   newestMusic: object;

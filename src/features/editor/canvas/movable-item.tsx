@@ -64,11 +64,13 @@ interface MovableItemProps {
   onDelete?: () => void;
   /** Told the lines that the item has snapped to. */
   guides?: Notifier<Guides>;
+  /** It lies under all others: two fingers take hold of it wherever they touch the canvas. */
+  isBackground?: boolean;
 }
 
 /** An item on a canvas that fingers move, pinch and turn. It begins in the middle of the box around it. */
 export function MovableItem(props: MovableItemProps) {
-  const { transform, children, name, deleteZone, onDelete, guides } = props;
+  const { transform, children, name, deleteZone, onDelete, guides, isBackground = false } = props;
   const box = useRef<HTMLDivElement>(null);
   const item = useRef<HTMLDivElement>(null);
   const remove = useEffectEvent(() => onDelete?.());
@@ -126,8 +128,11 @@ export function MovableItem(props: MovableItemProps) {
     /** Where the fingers have taken the item; it shows where it snaps to. */
     let taken = transform.value;
     let isMoved = false;
-    const endGestures = listenToGesture(element, {
-      around: canvas.closest<HTMLElement>(`.${styles.layer}`) ?? undefined,
+    const layer = canvas.closest<HTMLElement>(`.${styles.layer}`);
+    const held = isBackground ? layer! : element;
+    const endGestures = listenToGesture(held, {
+      around: layer ?? undefined,
+      accepts: (_, __, fingers) => !isBackground || fingers > 1,
       start() {
         if (!isMoved) taken = transform.value;
         isMoved = true;
@@ -158,6 +163,7 @@ export function MovableItem(props: MovableItemProps) {
     });
 
     const turnWheel = (event: WheelEvent) => {
+      if (event.defaultPrevented) return;
       event.preventDefault();
       const point = within({ x: event.clientX, y: event.clientY });
       apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
@@ -169,15 +175,15 @@ export function MovableItem(props: MovableItemProps) {
       else return;
       event.preventDefault();
     };
-    element.addEventListener("wheel", turnWheel);
+    held.addEventListener("wheel", turnWheel);
     element.addEventListener("keydown", pressKey);
     return () => {
       returning?.stop();
       endGestures();
-      element.removeEventListener("wheel", turnWheel);
+      held.removeEventListener("wheel", turnWheel);
       element.removeEventListener("keydown", pressKey);
     };
-  }, [transform, deleteZone, guides]);
+  }, [transform, deleteZone, guides, isBackground]);
 
   return (
     <div ref={box} className={styles.place}>

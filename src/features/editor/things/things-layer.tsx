@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CanvasLayer } from "../canvas/canvas-layer";
@@ -10,6 +10,8 @@ import type { ThingsOnItem } from "./things-on-item";
 
 interface ThingsLayerProps {
   things: ThingsOnItem;
+  /** Lies under them, in units of their canvas. */
+  under?: ReactNode;
   /** A tap beside them. */
   onTap?: () => void;
 }
@@ -21,7 +23,7 @@ const hasOtherLooks = (thing: Thing) => {
 };
 
 /** The things on an item, which fingers move and taps change. */
-export function ThingsLayer({ things, onTap }: ThingsLayerProps) {
+export function ThingsLayer({ things, under, onTap }: ThingsLayerProps) {
   const { items, canvas } = things;
   const list = useNotifier(items.list);
   const edited = useNotifier(things.edited);
@@ -35,6 +37,7 @@ export function ThingsLayer({ things, onTap }: ThingsLayerProps) {
       items={items}
       size={canvas}
       hidden={edited?.item ?? undefined}
+      under={under}
       nameOf={(thing) => kindOf(thing).nameOf(thing.content)}
       onTap={onTap}
     >

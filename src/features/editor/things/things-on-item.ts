@@ -35,10 +35,11 @@ export class ThingsOnItem {
   constructor(
     private readonly item: DraftItem,
     private readonly overlay: Pick<Overlay, "tool" | "isOnCover">,
+    placed?: readonly Placed<Thing>[],
   ) {
     this.canvas = canvasOf(item);
     const kept = overlayOf(item, overlay.tool)?.state as Kept | undefined;
-    this.#kept = kept ? movedOver(kept.placed, kept.canvas, this.canvas) : [];
+    this.#kept = placed ?? (kept ? movedOver(kept.placed, kept.canvas, this.canvas) : []);
     this.items = new CanvasItems(this.#kept);
     this.background = withoutOverlay(item, overlay.tool);
   }
@@ -89,12 +90,16 @@ export class ThingsOnItem {
 
   /** The item with what lies on it now; nothing where it hasn't changed. */
   async finish(): Promise<DraftItem | undefined> {
-    if (!this.isChanged) return;
+    return this.isChanged ? this.drawnOn(this.item) : undefined;
+  }
+
+  /** An item of the same shape with all that lies on the canvas. */
+  async drawnOn(item: DraftItem): Promise<DraftItem> {
     const placed = this.items.placed();
-    if (placed.length === 0) return this.background;
+    if (placed.length === 0) return withoutOverlay(item, this.overlay.tool);
     const paintings = await Promise.all(placed.map(({ content }) => paintingOf(content)));
     const kept: Kept = { canvas: this.canvas, placed };
-    return withDrawn(this.item, { ...this.overlay, state: kept }, (context) => {
+    return withDrawn(item, { ...this.overlay, state: kept }, (context) => {
       for (const [index, { transform }] of placed.entries())
         paintAt(context, this.canvas, transform, paintings[index]!);
     });

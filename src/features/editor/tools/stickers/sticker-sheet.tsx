@@ -17,14 +17,16 @@ export interface StickerPicture {
 /** A picture of the user's own, one of the stickers, or nothing. */
 type Choice = StickerPicture | "own";
 
-export const chooseSticker = (): Promise<Choice | undefined> =>
-  openSheet<Choice>(({ close }) => <StickerSheet onChoose={close} />, {
+type StickerSet = Parameters<typeof loadStickers>[0];
+
+export const chooseSticker = (set: StickerSet): Promise<Choice | undefined> =>
+  openSheet<Choice>(({ close }) => <StickerSheet set={set} onChoose={close} />, {
     label: text("Stickers"),
     height: "80dvh",
   }).closed;
 
-function StickerSheet({ onChoose }: { onChoose: (choice: Choice) => void }) {
-  const loading = useOwn(() => new Loading(() => loadStickers("post")));
+function StickerSheet({ set, onChoose }: { set: StickerSet; onChoose: (choice: Choice) => void }) {
+  const loading = useOwn(() => new Loading(() => loadStickers(set)));
   const { value, isBusy, failure } = useNotifier(loading.state);
   const stickers = value?.assetsResources.content ?? [];
   return (
