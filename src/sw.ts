@@ -40,8 +40,8 @@ async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   const kept = await cache.match(path);
   if (!kept) {
     const found = await fetch(event.request);
-    // The app's own pictures are kept once they have been seen.
-    if (found.ok && path.startsWith("/assets/")) event.waitUntil(cache.put(path, found.clone()));
+    // Pictures and code that few users need are kept once they were of use.
+    if (found.ok) event.waitUntil(cache.put(path, found.clone()));
     return found;
   }
   if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));

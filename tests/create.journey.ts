@@ -127,3 +127,26 @@ test("a post in the making is still there after the phone has closed the app", a
   await button(again, "Next").last().click();
   await expect(again.getByPlaceholder("Describe your post…")).toHaveValue("Half a thought");
 });
+
+test.describe("without a connection", () => {
+  test.use({ serviceWorkers: "allow" });
+
+  test("a video is published although code that it needs couldn't be loaded at first", async ({
+    page,
+    context,
+  }, { outputDir }) => {
+    await startAs(page, sara);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await button(page, "Create").click();
+    // So narrow that it is coded anew.
+    await pickFiles(page, "Add from device", makeVideo(outputDir, "narrow.mp4"));
+    await button(page, "Next").click();
+    await context.setOffline(true);
+    await button(page, "Next").last().click();
+    await page.getByPlaceholder("Describe your post…").fill("In a tunnel");
+    await share(page);
+    await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+    await context.setOffline(false);
+    await expect(post(page)).toContainText("In a tunnel", { timeout: 60_000 });
+  });
+});

@@ -1,5 +1,6 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { missingCode } from "~/core/missing-code";
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { session, startSession } from "../account/session";
@@ -182,6 +183,19 @@ test("a post that was interrupted goes on when the phone is connected again", as
   expect(await arrived()).toBeLessThan(2);
   expect(shown).toEqual(["preparing", "sending", "offline", "sending", "done"]);
   expect(await postsWith("Interrupted")).toHaveLength(1);
+});
+
+test("a post waits for a connection where its files need code that couldn't be loaded", async () => {
+  let isLoaded = false;
+  await sendPost("Coded", [picture()], async (post) => {
+    if (!isLoaded) throw missingCode("The encoder");
+    return post;
+  });
+  await until(() => state()?.type === "offline");
+  isLoaded = true;
+  setOnline(true);
+  expect(await arrived()).toBeLessThan(2);
+  expect(await postsWith("Coded")).toHaveLength(1);
 });
 
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {

@@ -1,4 +1,6 @@
 import { Notifier } from "~/core/notifier";
+import { noAnswer } from "~/core/outcome";
+import { failureText } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
 import { text } from "../texts";
@@ -33,7 +35,7 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
   if (taken.reason === "tooLarge") {
     throw new Refusal(text("This video is too large. Choose one in Full HD or smaller."));
   }
-  throw new Refusal(text("This file can’t be read."));
+  throw new Refusal(taken.reason === "offline" ? failureText(noAnswer) : text("This file can’t be read."));
 }
 
 /** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */
