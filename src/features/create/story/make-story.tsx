@@ -61,14 +61,14 @@ const takeStory = (): Promise<Story | undefined> =>
 
 /** Tells whether the story is on its way; else the user has turned away from it. */
 async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
-  flow.story = story;
+  flow.story.set(story);
   const canvas = open<boolean>(
     "screen",
     ({ close }) => <StoryScreen story={story} onPublished={() => close(true)} />,
     { overTabs: true },
   );
   const isPublished = (await canvas.closed) ?? false;
-  flow.story = null;
+  flow.story.set(null);
   return isPublished;
 }
 
