@@ -42,7 +42,7 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
 export async function takeIntoAlbum(
   files: readonly File[],
   onTaken: (media: SourceMedia) => Promise<void> | void,
-  signal = new AbortController().signal,
+  { signal = new AbortController().signal, isFromCamera = false } = {},
 ): Promise<readonly { file: File; reason: string }[]> {
   const refused: { file: File; reason: string }[] = [];
   album.arriving.set([...album.arriving.value, ...files.map((file) => ({ file, progress: 0 }))]);
@@ -51,7 +51,7 @@ export async function takeIntoAlbum(
   for (const file of files) {
     if (signal.aborted) break;
     try {
-      const media = await read(file, signal);
+      const media = { ...(await read(file, signal)), isFromCamera };
       leave(file);
       album.media.set([media, ...album.media.value]);
       await onTaken(media);

@@ -23,9 +23,9 @@ async function storyOf(file: File, edits: Partial<Edits>, isFromCamera: boolean)
   const take = (taken: SourceMedia) => {
     media = taken;
   };
-  showRefused(await withLoading(takeIntoAlbum([file], take)));
+  showRefused(await withLoading(takeIntoAlbum([file], take, { isFromCamera })));
   const [item] = media ? await shortened(newItem(media, edits), 1) : [];
-  return item && Story.begin(await withLoading(storyItem(item)), isFromCamera);
+  return item && Story.begin(await withLoading(storyItem(item)));
 }
 
 /** A photo or video from the camera, in the shape of a story, or one of the phone's. */

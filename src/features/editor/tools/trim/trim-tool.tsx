@@ -37,7 +37,7 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
       id: index === 0 ? item.id : crypto.randomUUID(),
     }));
   };
-  const playFromStart = () => {
+  const playFromStart = (part: Span) => {
     setPart(covered(part));
     player.seek(part[0]);
     player.play();
