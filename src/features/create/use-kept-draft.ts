@@ -7,7 +7,7 @@ import { onPaused } from "~/platform/life-cycle";
 import { choose } from "~/ui/dialogs/confirm-dialog";
 import { LayerContext } from "~/ui/navigation/navigation";
 import type { CreateFlow, Draft } from "./create-flow";
-import { album } from "./picker/album";
+import { showInAlbum } from "./picker/album";
 import { text } from "./texts";
 
 /** Changes come in bursts. */
@@ -78,8 +78,7 @@ export function useKeptDraft(flow: CreateFlow, kind: DraftKind, begin: (draft: D
     if (hasLeft()) return;
     if (draft === undefined) return layer?.close();
     if (draft) {
-      const media = new Set(draft.items.map(({ source }) => source).toReversed());
-      album.media.set([...media, ...album.media.value]);
+      showInAlbum(draft.items.map(({ source }) => source));
       flow.restore(draft);
     }
     const end = keepSteps(flow, kept);

@@ -17,6 +17,14 @@ export const album = {
   arriving: new Notifier<readonly ArrivingFile[]>([]),
 };
 
+/** Puts what a draft is made of on top. It may be there already, from before the draft was kept. */
+export function showInAlbum(media: readonly SourceMedia[]): void {
+  const nameOf = ({ file }: SourceMedia) => `${file.name} ${file.size} ${file.lastModified}`;
+  const names = new Set(media.map(nameOf));
+  const others = album.media.value.filter((one) => !names.has(nameOf(one)));
+  album.media.set([...new Set(media.toReversed()), ...others]);
+}
+
 /** Why a file can't be part of a post. */
 export class Refusal extends Error {}
 
