@@ -76,8 +76,8 @@ test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir
   const [picture] = examine(readFileSync(await save(page)), outputDir).streams;
   expect([picture!.width, picture!.height]).toEqual([540, 540]);
   await button(page, "Undo").click();
-  const [whole] = examine(readFileSync(await save(page)), outputDir).streams;
-  expect([whole!.width, whole!.height]).toEqual([602, 802]);
+  await button(page, "Save to gallery").click();
+  await expect(page.getByText("It’s in your gallery already.")).toBeVisible();
 });
 
 test("what is put on a photo lies in the file where the user has left it", async ({ page }, {

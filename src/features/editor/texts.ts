@@ -43,6 +43,7 @@ export const text = texts({
     "فیلتری را نگه دارید تا همراه با پخش ویدیو روی آن بنشیند. برای حذف، روی آن بزنید.",
   Indigo: "نیلی",
   "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره تلاش کنید.",
+  "It’s in your gallery already.": "از قبل در گالری شماست.",
   Larger: "بزرگ‌تر",
   Left: "چپ",
   "Light blue": "آبی روشن",

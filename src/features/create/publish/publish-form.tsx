@@ -32,6 +32,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
     setIsSending(true);
     if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
       await sendPost(flow.details.value, items, files.take());
+      flow.isPublished = true;
       closeAll();
     }
     setIsSending(false);

@@ -1,7 +1,7 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
-import { showToast } from "~/core/toast";
+import { showError } from "~/core/show-error";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { DeleteTarget } from "~/features/editor/canvas/delete-target";
@@ -172,8 +172,7 @@ function Ending({ story, onPublished }: StoryScreenProps) {
     try {
       if (await publishStory(story)) onPublished();
     } catch (error) {
-      reportError(error);
-      showToast(text("Something went wrong. Please try again."));
+      showError(error);
     }
     setIsBusy(false);
   };
