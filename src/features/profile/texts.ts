@@ -8,7 +8,6 @@ export const text = texts({
     "آنچه هنوز منتشر نکرده یا نفرستاده‌اید حذف می‌شود.",
   Bio: "درباره",
   Contacts: "مخاطبان",
-  "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
   "Edit profile": "ویرایش پروفایل",
   "Fake account": "حساب جعلی",
   "Find people from your phone on Tavlo": "مخاطبان گوشی‌تان را در تاولو پیدا کنید",

@@ -12,7 +12,7 @@ import { SafeArea } from "./safe-area";
 import { useHiddenShortcuts } from "./use-hidden-shortcuts";
 
 interface ScreenProps {
-  title: string;
+  title: ReactNode;
   /** The name that reports know the screen by. */
   report?: string;
   /** Buttons at the end of the bar. */
