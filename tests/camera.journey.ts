@@ -1,5 +1,7 @@
-import { expect, test } from "./journey";
-import { button, mahsa, post, sara, secondPhone, startAs } from "./steps.mjs";
+import type { JSHandle } from "@playwright/test";
+import { expect, type Page, test } from "./journey";
+import { examine, makeVideo } from "./made-media";
+import { button, mahsa, post, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
 // The browser brings two cameras and a microphone of its own, and needs nobody's leave.
 test.use({
@@ -43,4 +45,93 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
       duration > 1.5 ? videoWidth / videoHeight : duration,
     );
   await expect.poll(shown).toBeCloseTo(9 / 16, 2);
+});
+
+/** What the page has opened of the phone's cameras and microphones. */
+async function watchDevices(page: Page) {
+  await page.addInitScript(() => {
+    const media = navigator.mediaDevices;
+    const ask = media.getUserMedia.bind(media);
+    const tracks: MediaStreamTrack[] = [];
+    media.getUserMedia = async (wish) => {
+      const stream = await ask(wish);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+    Object.assign(window, { tracks });
+  });
+  const tracks = () => page.evaluateHandle("tracks") as Promise<JSHandle<MediaStreamTrack[]>>;
+  return {
+    live: async () =>
+      (await tracks()).evaluate((all) =>
+        all.filter(({ readyState }) => readyState === "live").map(({ kind }) => kind),
+      ),
+    /** As browsers do when a call comes in. */
+    muteMicrophone: async () =>
+      (await tracks()).evaluate((all) => {
+        const microphone = all.findLast(({ kind }) => kind === "audio")!;
+        microphone.enabled = false;
+        microphone.dispatchEvent(new Event("mute"));
+      }),
+  };
+}
+
+test("a call and another app interrupt a recording, which goes on with its sound", async ({ page }, {
+  outputDir,
+}) => {
+  const devices = await watchDevices(page);
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await button(page, "Camera").click();
+  await page.getByRole("tab", { name: "Video" }).click();
+  await button(page, "Record a video").click();
+  const time = page.getByRole("timer");
+  await expect(time).toHaveText("0:01");
+  await devices.muteMicrophone();
+  await expect(page.getByText("a call or another app is using the microphone")).toBeVisible();
+  const paused = await time.textContent();
+  await button(page, "Continue").click();
+  await expect(time).not.toHaveText(paused!);
+
+  await putAway(page);
+  await expect.poll(devices.live).toEqual([]);
+  await takeOut(page);
+  await expect.poll(devices.live).toEqual(["video", "audio"]);
+  await button(page, "Continue").click();
+  await expect(time).toHaveText("0:05");
+  await button(page, "End the video").click();
+  await expect.poll(devices.live).toEqual([]);
+
+  const bytes = await page
+    .locator("video[src^=blob]")
+    .first()
+    .evaluate(async ({ src }: HTMLVideoElement) => [
+      ...new Uint8Array(await (await fetch(src)).arrayBuffer()),
+    ]);
+  const { seconds, lastBeepAt } = examine(Uint8Array.from(bytes), outputDir);
+  expect(seconds).toBeGreaterThan(4.5);
+  // The browser's own microphone beeps every second.
+  expect(seconds - lastBeepAt!).toBeLessThan(1.2);
+});
+
+test("a video to a song ends with it, and what isn’t a song isn’t taken for one", async ({ page }, {
+  outputDir,
+}) => {
+  const song = makeVideo(outputDir, "song.mp4", { seconds: 3 });
+  await startAs(page, sara);
+  await button(page, "Shortcuts").click();
+  await button(page, "Trending music").click();
+  const play = button(page, /^Play /).first();
+  const name = (await play.getAttribute("aria-label"))!.slice("Play ".length);
+  await button(page, new RegExp(`^${name}`)).click();
+  const record = button(page, "Post with this song");
+  await page.route(/sounds/, (route) => route.fulfill({ contentType: "text/html", body: "Log in first" }));
+  await record.click();
+  await expect(page.getByText("The sound couldn’t be downloaded")).toBeVisible();
+  await page.route(/sounds/, (route) => route.fulfill({ path: song }));
+  await record.click();
+
+  await expect(page.getByRole("tab", { name: "Photo" })).toHaveCount(0);
+  await button(page, "Record a video").click();
+  await expect(button(page, "Next")).toBeVisible({ timeout: 10_000 });
 });

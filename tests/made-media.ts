@@ -151,6 +151,7 @@ export function examine(bytes: Uint8Array, folder: string) {
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
   const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
+  const isLoud = (sample: number) => Math.abs(sample) > 3000;
   const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
   const last = size - 3;
   return {
@@ -172,10 +173,8 @@ export function examine(bytes: Uint8Array, folder: string) {
       middles.findIndex((light) => light > 200),
       60,
     ),
-    beepAt: second(
-      samples.findIndex((sample) => Math.abs(sample) > 3000),
-      8000,
-    ),
+    beepAt: second(samples.findIndex(isLoud), 8000),
+    lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };
 }
 

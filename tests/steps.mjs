@@ -94,14 +94,26 @@ export async function pickFiles(page, name, files) {
 }
 
 /**
+ * @param {Page} page
+ * @param {DocumentVisibilityState} state
+ */
+const turn = (page, state) =>
+  page.evaluate((value) => {
+    Object.defineProperty(document, "visibilityState", { value, configurable: true });
+    document.dispatchEvent(new Event("visibilitychange"));
+  }, state);
+
+/**
  * The phone goes into a pocket, or shows another app.
  * @param {Page} page
  */
-export const putAway = (page) =>
-  page.evaluate(() => {
-    Object.defineProperty(document, "visibilityState", { value: "hidden", configurable: true });
-    document.dispatchEvent(new Event("visibilitychange"));
-  });
+export const putAway = (page) => turn(page, "hidden");
+
+/**
+ * The user comes back to the app.
+ * @param {Page} page
+ */
+export const takeOut = (page) => turn(page, "visible");
 
 /**
  * The post that the user watches, not those that stand ready beside it.

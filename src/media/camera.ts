@@ -272,7 +272,11 @@ export class Camera {
 }
 
 function stop(stream: MediaStream): void {
-  for (const track of stream.getTracks()) track.stop();
+  for (const track of stream.getTracks()) {
+    // Browsers keep the track, and with it whoever listens to it.
+    track.onended = null;
+    track.stop();
+  }
 }
 
 const devices = async (): Promise<readonly MediaDeviceInfo[]> =>

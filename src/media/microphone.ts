@@ -27,19 +27,24 @@ export class Microphone {
     else {
       this.#connect(track);
       const lose = () => {
-        if (this.#track !== opening) return;
         this.close();
         this.#onLost();
       };
-      track.addEventListener("mute", lose);
-      track.addEventListener("ended", lose);
+      track.onmute = lose;
+      track.onended = lose;
     }
     return track !== null;
   }
 
   /** The phone's sign that it is on goes out. It can be opened again. */
   close(): void {
-    void this.#track?.then((track) => track?.stop());
+    void this.#track?.then((track) => {
+      if (!track) return;
+      // Browsers keep the track, and with it whoever listens to it.
+      track.onmute = null;
+      track.onended = null;
+      track.stop();
+    });
     this.#track = null;
   }
 

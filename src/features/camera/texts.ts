@@ -28,7 +28,7 @@ export const text = texts({
   "Switch camera": "تعویض دوربین",
   "Take a photo": "گرفتن عکس",
   "Tavlo can’t use the camera": "تاولو به دوربین دسترسی ندارد",
-  "Tap for a photo, hold for a video": "برای عکس بزنید، برای ویدیو نگه دارید",
+  "Tap for a photo, hold for a video": "برای عکس ضربه بزنید، برای ویدیو نگه دارید",
   "The camera can’t be opened. Perhaps another app is using it.":
     "دوربین باز نمی‌شود. شاید برنامهٔ دیگری در حال استفاده از آن است.",
   "The microphone is still in use. Try again, or end your video here.":

@@ -7,7 +7,7 @@ import styles from "./sound-picker.module.css";
 import { SoundWaves } from "./sound-waves";
 import { text } from "./texts";
 
-const shortest = 3;
+const shortest = 10;
 const longest = 60;
 
 /** Plays a part of a sound over and over, while the user looks for the right one. */

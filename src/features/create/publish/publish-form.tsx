@@ -31,7 +31,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
   const send = async () => {
     setIsSending(true);
     if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
-      void sendPost(flow.details.value, items, files.take());
+      await sendPost(flow.details.value, items, files.take());
       closeAll();
     }
     setIsSending(false);
