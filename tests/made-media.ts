@@ -198,7 +198,7 @@ export const distance = (a: readonly number[], b: readonly number[]) =>
 /** How much of two pictures looks different, from 0 to 1. What bars cover at their upper edge doesn't count. */
 export function difference(one: Buffer, other: Buffer): number {
   const [width, height] = [58, 103];
-  const filter = `scale=${width}:${height}:flags=area,crop=iw:ih*0.85:0:ih*0.15`;
+  const filter = `format=rgb24,scale=${width}:${height}:flags=area,crop=iw:ih*0.85:0:ih*0.15`;
   const [a, b] = [one, other].map((input) =>
     execFileSync(
       "ffmpeg",

@@ -30,6 +30,7 @@ test("others see a story as its author has made it", async ({ page, browser }, {
   await startAs(page, sara);
   await button(page, "Create").click();
   await button(page, "Story").click();
+  await expect(page.getByRole("heading", { name: "New post" })).toHaveCount(0);
   await pickFiles(page, "Add from device", makePhoto(outputDir, "photo.jpg"));
   const canvas = page.getByRole("group", { name: "Story", exact: true });
   await press(page, "Your photo or video", "Turn right", 3);
@@ -48,10 +49,11 @@ test("others see a story as its author has made it", async ({ page, browser }, {
 
   await button(page, "Draw").click();
   await button(page, "Red").click();
+  await page.getByRole("slider", { name: "Size" }).click({ position: { x: 10, y: 2 } });
   const { x, y, width, height } = (await page.locator("img").last().boundingBox())!;
-  await page.mouse.move(x + width * 0.1, y + height * 0.5);
+  await page.mouse.move(x + width * 0.9, y + height * 0.5);
   await page.mouse.down();
-  await page.mouse.move(x + width * 0.9, y + height * 0.5, { steps: 10 });
+  await page.mouse.move(x + width * 0.1, y + height * 0.5, { steps: 10 });
   await page.mouse.up();
   await button(page, "Done").click();
   await expect(page.getByRole("heading", { name: "Draw" })).toHaveCount(0);
@@ -72,6 +74,6 @@ test("others see a story as its author has made it", async ({ page, browser }, {
   expect(distance(colorOf(file, 0, edgeOfText), [33, 150, 243])).toBeLessThan(12);
   // The drawing lies under the sticker.
   expect(distance(colorOf(file, 0, [0.5, 0.5]), [255, 20, 147])).toBeLessThan(12);
-  expect(distance(colorOf(file, 0, [0.12, 0.5]), [244, 67, 54])).toBeLessThan(60);
-  expect(difference(Buffer.from(seen, "base64"), file)).toBeLessThan(0.01);
+  expect(distance(colorOf(file, 0, [0.87, 0.5]), [244, 67, 54])).toBeLessThan(12);
+  expect(difference(Buffer.from(seen, "base64"), file)).toBeLessThan(0.002);
 });
