@@ -18,7 +18,6 @@ export const text = texts({
   Category: "دسته‌بندی",
   Discard: "صرف‌نظر",
   "Discard your changes?": "از تغییرات صرف‌نظر می‌کنید؟",
-  "Don’t close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
   End: "پایان",
   Erase: "پاک کردن",
   Filters: "فیلترها",

@@ -21,7 +21,7 @@ interface UploadStoppedProps {
 export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const chooseAgain = () => {
     upload.close();
-    void go("create", {});
+    void go("create", { isStory: upload.kind.name === "story" });
   };
   if (reason === "doubtful") {
     return (

@@ -3,7 +3,7 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./canvas.module.css";
 import type { CanvasItem, CanvasItems } from "./canvas-items";
 import { scaleOf } from "./matrix";
-import type { Painting } from "./painting";
+import { canvasLanguage, type Painting } from "./painting";
 
 interface PaintedProps<Content> {
   item: CanvasItem<Content>;
@@ -53,5 +53,5 @@ function Sharp<Content>(props: Omit<PaintedProps<Content>, "paintingOf"> & { pai
     draw();
     return transform.listen(draw);
   }, [painting, width, height, scale, transform]);
-  return <canvas ref={view} className={styles.painted} style={{ width, height }} />;
+  return <canvas ref={view} lang={canvasLanguage} className={styles.painted} style={{ width, height }} />;
 }

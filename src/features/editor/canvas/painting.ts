@@ -28,6 +28,9 @@ export function paintAt(
   context.restore();
 }
 
+/** Of every canvas with texts, whatever the app speaks: else some fonts write ۴ and ۶ as other languages do. */
+export const canvasLanguage = "fa";
+
 /** Phones draw no larger canvas. */
 const mostPixels = 16_000_000;
 
@@ -39,6 +42,7 @@ export async function pictureOf(
 ): Promise<Blob> {
   const share = Math.min(1, Math.sqrt(mostPixels / (size.width * size.height)));
   const picture = document.createElement("canvas");
+  picture.lang = canvasLanguage;
   picture.width = Math.round(size.width * share);
   picture.height = Math.round(size.height * share);
   const context = picture.getContext("2d")!;

@@ -11,6 +11,7 @@ import IconTextCaption from "@tabler/icons-react/icons/IconTextCaption";
 import { type ReactNode, useEffect, useReducer, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
+import { canvasLanguage } from "../canvas/painting";
 import { ColorRow } from "../style-controls/color-row";
 import { FontCarousel } from "../style-controls/font-carousel";
 import { type ColorName, palette } from "../style-controls/palette";
@@ -110,6 +111,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
         {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Done does the same. */}
         <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
           <div
+            lang={canvasLanguage}
             className={styles.field}
             data-text={`${styled.text || text("Type something…")}\u200b`}
             style={{
