@@ -52,7 +52,8 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
       <SafeArea>
         <div className={styles.body}>
           <div className={styles.stage}>
-            <div ref={frame} className={styles.frame}>
+            {/* biome-ignore lint/a11y/useSemanticElements: It is no part of a form. */}
+            <div ref={frame} className={styles.frame} role="group" aria-label={text("Story")}>
               <ItemFrame ratio={things.canvas.width / things.canvas.height}>
                 <ThingsLayer things={things} under={<StoryPicture story={story} swipe={swipe} />} />
                 <FilterName story={story} />
@@ -65,7 +66,14 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
             showsFilters={showsFilters}
             onFilters={() => setShowsFilters(!showsFilters)}
           />
-          {showsFilters ? <Filters story={story} /> : <Ending story={story} onPublished={onPublished} />}
+          <div inert={showsFilters}>
+            <Ending story={story} onPublished={onPublished} />
+          </div>
+          {showsFilters && (
+            <div className={styles.strip}>
+              <Filters story={story} />
+            </div>
+          )}
           <ThingEditor things={things} />
         </div>
       </SafeArea>
