@@ -10,6 +10,11 @@ export interface Clock {
   readonly minute: string;
 }
 
+export const timeOf = (moment: Date): Clock => ({
+  hour: String(moment.getHours()).padStart(2, "0"),
+  minute: String(moment.getMinutes()).padStart(2, "0"),
+});
+
 const height = 90;
 /** Of the height: where the upper half of a leaf ends, and the lower one begins. */
 const [above, below] = [0.5, 0.53];
