@@ -38,4 +38,8 @@ export type Thing = {
 /** The kind of a thing, which takes its content as it is. */
 export const kindOf = ({ kind }: { kind: KindName }) => kinds[kind] as ThingKind<unknown>;
 
-export const paintingOf = (thing: Thing): Promise<Painting> => kindOf(thing).paintingOf(thing.content);
+/** How a thing is drawn. Browsers show only whole units as they are. */
+export async function paintingOf(thing: Thing): Promise<Painting> {
+  const painting = await kindOf(thing).paintingOf(thing.content);
+  return { ...painting, width: Math.ceil(painting.width), height: Math.ceil(painting.height) };
+}
