@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import type { Part } from "./composition";
 import { frameTrack } from "./frame-track";
 
 export type Lens = "front" | "back";
@@ -53,7 +54,7 @@ export class Camera {
   #detail = details.photo;
   /** The latest request: the answer to an earlier one comes too late. */
   #asked: object | null = null;
-  /** What an effect has made of the video. */
+  /** What an effect has made of it. */
   #drawn: HTMLCanvasElement | null = null;
   #zoom = 1;
   #enlargement = 1;
@@ -74,9 +75,7 @@ export class Camera {
   show(drawn: HTMLCanvasElement | null): void {
     const before = this.view;
     this.#drawn = drawn;
-    if (before === this.view) return;
-    before.replaceWith(this.view);
-    this.#enlarge();
+    if (before !== this.view) before.replaceWith(this.view);
   }
 
   async open(lens: Lens = this.state.value.lens): Promise<void> {
@@ -139,19 +138,15 @@ export class Camera {
     this.#zoom = Math.min(Math.max(zoom, range ? range.min / this.#startZoom : 1), most);
     this.#enlargement = range ? 1 : this.#zoom;
     if (range) void this.#wish({ zoom: this.#zoom * this.#startZoom });
-    this.#enlarge();
-  }
-
-  #enlarge(): void {
-    this.view.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
+    this.video.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
   }
 
   /** Sharpens what lies at this place of the view, in fractions of its size. */
   async focusAt(x: number, y: number): Promise<void> {
-    const seen = this.#seen(this.#shape);
+    const { part, isMirrored } = this.seen;
     const place = {
-      x: (seen.x + (this.#isMirror ? 1 - x : x) * seen.width) / this.#size.width,
-      y: (seen.y + y * seen.height) / this.#size.height,
+      x: part.x + (isMirrored ? 1 - x : x) * part.width,
+      y: part.y + y * part.height,
     };
     await this.#wish({ pointsOfInterest: [place], focusMode: "single-shot" });
   }
@@ -167,7 +162,7 @@ export class Camera {
   }
 
   async takePicture(): Promise<File> {
-    const { width, height } = this.#seen(this.#shape);
+    const { width, height } = this.#shown(this.#shape);
     const { element, context } = canvas(Math.round(width), Math.round(height));
     this.#draw(context);
     const picture = await new Promise<Blob | null>((resolve) => element.toBlob(resolve, "image/jpeg", 0.92));
@@ -181,21 +176,18 @@ export class Camera {
    */
   record(): { track: MediaStreamTrack; stop: () => void } {
     const shape = this.#shape;
-    const whole = this.#seen(shape, 1);
-    const scale = Math.min(1, recordedSide / Math.min(whole.width, whole.height));
-    const [width, height] = [even(whole.width * scale), even(whole.height * scale)];
+    const { width, height } = this.size;
     const { element, context } = canvas(width, height);
     const recorded = frameTrack(element);
     let next = 0;
     const show = () => {
-      const seen = this.#seen(shape);
+      const shown = this.#shown(shape);
       const isAsItIs =
-        !this.#drawn &&
-        !this.#isMirror &&
-        Math.abs(seen.width - width) < 2 &&
-        Math.abs(seen.height - height) < 2;
+        (this.#drawn || !this.#isMirror) &&
+        Math.abs(shown.width - width) < 2 &&
+        Math.abs(shown.height - height) < 2;
       if (isAsItIs && recorded.showPart) {
-        recorded.showPart(this.video, { x: even(seen.x), y: even(seen.y), width, height });
+        recorded.showPart(this.view, { x: even(shown.x), y: even(shown.y), width, height });
       } else {
         this.#draw(context);
         recorded.showCanvas();
@@ -212,6 +204,32 @@ export class Camera {
     };
   }
 
+  /** Of what is recorded, in the view's shape. */
+  get size(): { width: number; height: number } {
+    const { width, height } = fitted(sizeOf(this.video), this.#shape);
+    const scale = Math.min(1, recordedSide / Math.min(width, height));
+    return { width: even(width * scale), height: even(height * scale) };
+  }
+
+  /** The part of the video that the user sees, in fractions of it. */
+  get seen(): { part: Part; isMirrored: boolean } {
+    const whole = sizeOf(this.video);
+    const { x, y, width, height } = fitted(whole, this.#shape, this.#enlargement);
+    const part = {
+      ...{ x: x / whole.width, y: y / whole.height },
+      ...{ width: width / whole.width, height: height / whole.height },
+    };
+    return { part, isMirrored: this.#isMirror };
+  }
+
+  /** What the user would see without an effect. */
+  drawPlain(context: Drawing): void {
+    const { width, height } = context.canvas;
+    const seen = fitted(sizeOf(this.video), width / height, this.#enlargement);
+    context.setTransform(this.#isMirror ? -1 : 1, 0, 0, 1, this.#isMirror ? width : 0, 0);
+    context.drawImage(this.video, seen.x, seen.y, seen.width, seen.height, 0, 0, width, height);
+  }
+
   get #track(): MediaStreamTrack | undefined {
     return this.#stream?.getVideoTracks()[0];
   }
@@ -222,11 +240,6 @@ export class Camera {
 
   get #isMirror(): boolean {
     return this.state.value.lens === "front";
-  }
-
-  /** Of the view's picture, in its pixels. */
-  get #size(): { width: number; height: number } {
-    return this.#drawn ?? { width: this.video.videoWidth, height: this.video.videoHeight };
   }
 
   /** Width by height. */
@@ -255,20 +268,32 @@ export class Camera {
     return open({ deviceId: { exact: other.deviceId } });
   }
 
-  /** The part of the camera's picture that a view of this shape shows, in its pixels. */
-  #seen(shape: number, enlargement = this.#enlargement) {
-    const whole = this.#size;
-    const width = Math.min(whole.width, whole.height * shape) / enlargement;
-    const height = width / shape;
-    return { x: (whole.width - width) / 2, y: (whole.height - height) / 2, width, height };
+  /** The part of the view's own pixels that a view of this shape shows. */
+  #shown(shape: number): Area {
+    return this.#drawn ? fitted(this.#drawn, shape) : fitted(sizeOf(this.video), shape, this.#enlargement);
   }
 
-  #draw(context: CanvasRenderingContext2D): void {
+  #draw(context: Drawing): void {
     const { width, height } = context.canvas;
-    const seen = this.#seen(width / height);
-    context.setTransform(this.#isMirror ? -1 : 1, 0, 0, 1, this.#isMirror ? width : 0, 0);
-    context.drawImage(this.view, seen.x, seen.y, seen.width, seen.height, 0, 0, width, height);
+    const shown = this.#shown(width / height);
+    if (!this.#drawn) this.drawPlain(context);
+    else context.drawImage(this.#drawn, shown.x, shown.y, shown.width, shown.height, 0, 0, width, height);
   }
+}
+
+type Drawing = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
+type Area = Record<"x" | "y" | "width" | "height", number>;
+
+const sizeOf = ({ videoWidth, videoHeight }: HTMLVideoElement) => ({
+  width: videoWidth,
+  height: videoHeight,
+});
+
+/** The largest part of this shape around the middle, or a smaller one that is enlarged. */
+function fitted(whole: { width: number; height: number }, shape: number, enlargement = 1): Area {
+  const width = Math.min(whole.width, whole.height * shape) / enlargement;
+  const height = width / shape;
+  return { x: (whole.width - width) / 2, y: (whole.height - height) / 2, width, height };
 }
 
 function stop(stream: MediaStream): void {
