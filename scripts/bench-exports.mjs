@@ -2,10 +2,12 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { ifQuiet } from "./quiet.mjs";
 import { serveGallery } from "./serve-gallery.mjs";
 
 const size = "720x1280";
-const picture = "drawbox=x=60:y=200:w=300:h=300:c=red:t=fill";
+/** A red square, and nothing around it. */
+const picture = "color=red:s=300x300,format=rgba,pad=720:1280:60:200:black@0";
 const h264 = [
   "-c:v",
   "libx264",
@@ -56,15 +58,7 @@ export async function benchExports(context, address) {
       ...h264,
       file("in.mp4"),
     );
-    run(
-      "-f",
-      "lavfi",
-      "-i",
-      `color=black@0:s=${size},format=rgba,${picture}`,
-      "-frames:v",
-      "1",
-      file("over.png"),
-    );
+    run("-f", "lavfi", "-i", picture, "-frames:v", "1", file("over.png"));
     const native = {
       plain: timed(() => run("-i", file("in.mp4"), "-vf", "scale=540:960", ...h264, file("plain.mp4"))),
       covered: timed(() =>
@@ -112,7 +106,8 @@ export async function benchExports(context, address) {
       const seconds = (made.ms / 1000).toFixed(1);
       console.log(`${name}        ${seconds} s, ${times} times native FFmpeg (at most ${most})`);
     }
-    console.log(`pauses of the page over 50 ms ${pauses.length ? `${pauses.join(", ")} ms` : "none"}`);
+    const paused = pauses.length ? `${pauses.join(", ")} ms` : "none";
+    console.log(`pauses of the page over 50 ms ${ifQuiet(paused)}`);
     const before = await memory(context.browser());
     for (let each = 0; each < 10; each++) await exportOnce(false);
     console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);

@@ -1,3 +1,5 @@
+import { ifQuiet } from "./quiet.mjs";
+
 const runs = 5;
 
 /** Counts what the page can't tell by itself before its own code runs. */
@@ -19,19 +21,14 @@ async function measure(context, address) {
   await page.addInitScript(count);
   const session = await context.newCDPSession(page);
   await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  await session.send("Network.enable");
-  await session.send("Network.setCacheDisabled", { cacheDisabled: true });
-  const scripts = new Map();
-  session.on(
-    "Network.responseReceived",
-    ({ requestId, type }) => type === "Script" && scripts.set(requestId, 0),
-  );
-  session.on("Network.loadingFinished", ({ requestId, encodedDataLength }) => {
-    if (scripts.has(requestId)) scripts.set(requestId, encodedDataLength);
-  });
+  // To record the network would hold up the page.
+  await session.send("Network.clearBrowserCache");
   await page.goto(address);
   await page.waitForFunction(() => window.pictureAt, null, { timeout: 20_000 });
-  const script = [...scripts.values()].reduce((sum, bytes) => sum + bytes, 0) / 1024;
+  const script = await page.evaluate(() => {
+    const scripts = performance.getEntriesByType("resource").filter(({ name }) => name.endsWith(".js"));
+    return scripts.reduce((sum, { transferSize }) => sum + transferSize, 0) / 1024;
+  });
   await page.waitForTimeout(1000);
   const times = await page.evaluate(() => ({
     paint: performance.getEntriesByName("first-contentful-paint")[0]?.startTime,
@@ -49,6 +46,6 @@ export async function benchStart(context, address) {
   const median = (name) => results.map((result) => result[name]).sort((a, b) => a - b)[runs >> 1];
   console.log(`script until the first post   ${median("script").toFixed(0)} KiB`);
   console.log(`first paint                   ${median("paint").toFixed(0)} ms`);
-  console.log(`main thread blocked           ${median("blocked").toFixed(0)} ms`);
+  console.log(`main thread blocked           ${ifQuiet(`${median("blocked").toFixed(0)} ms`)}`);
   console.log(`first post's picture          ${median("picture").toFixed(0)} ms`);
 }

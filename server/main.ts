@@ -24,7 +24,7 @@ if (apiBase && !pageSettings.chatNonce) {
     "CHAT_NONCE is missing. Without the one that the network's other clients have, no chat can be read.",
   );
 }
-const sample = apiBase ? null : createSampleServer();
+const sample = apiBase ? null : createSampleServer({ isLively: true });
 if (sample) await open(sample.media.fetch, mediaPort);
 await open(createApp(apiBase ? realServer(apiBase) : sample!).fetch, port);
 console.log(`Tavlo is open at ${tls ? "https" : "http"}://localhost:${port}`);

@@ -12,11 +12,13 @@ import {
 } from "./app/notice";
 import { showApp } from "./app/show-app";
 import { takeStartAddress } from "./app/start-address";
+import { opensScreen } from "./core/page-paths";
 import { wait } from "./core/wait";
 import { accountChanged, session, startSession } from "./data/account/session";
 import { applyAppearance } from "./data/settings/appearance";
 import { DamagedStore } from "./data/store/box";
 import { beginFeed } from "./features/feed/begin-feed";
+import { exploreIsCovered } from "./features/home/covered-explore";
 import type { HomeStart } from "./features/home/start-home";
 import { initialNewUser } from "./features/introduction/new-user";
 import { canStore } from "./platform/device";
@@ -80,6 +82,7 @@ async function start(): Promise<void> {
   applyAppearance();
   initialNewUser();
   const tab = firstTab(startAddress);
+  exploreIsCovered.set(opensScreen(startAddress.linkPath));
   // On its way while the screens are being drawn.
   const firstPost = tab === "feed" && session().hasToken ? beginFeed() : null;
   const isAskedForMore = startAddress.hasShared || startAddress.notification !== null;

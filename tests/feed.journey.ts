@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { emma, omid, post, secondPhone, startAs } from "./steps.mjs";
+import { emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
@@ -40,6 +40,24 @@ test("the feed can be watched to its end, and from its beginning without a conne
   await context.setOffline(true);
   await page.reload();
   await expect(post(page)).toHaveAttribute("data-post", first);
+});
+
+test("a post that a tile opened stays in its tab, and once reposted it stands first in the feed", async ({
+  page,
+}) => {
+  await startAs(page, emma);
+  await tab(page, "Explore").click();
+  await page.locator("[data-tile]").first().click();
+  const opened = page.locator("[data-tab=explore]").and(page.locator("[aria-current=page]"));
+  await expect(opened).toBeVisible();
+  await post(page).last().getByRole("button", { name: "Repost", exact: true }).click();
+  const [answer] = await Promise.all([
+    page.waitForResponse("**/me/repost/**"),
+    page.getByRole("dialog").getByRole("button", { name: "Repost" }).click(),
+  ]);
+  await expect(tab(page, "Home")).toHaveAttribute("aria-current", "page");
+  await expect(post(page).first()).toHaveAttribute("data-post", (await answer.json()).postId);
+  await expect(post(page).first()).toBeInViewport({ ratio: 0.9 });
 });
 
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {

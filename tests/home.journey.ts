@@ -1,3 +1,4 @@
+import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
 import { emma, omid, post, sara, signInAs, skipIntroduction, startAs, tab } from "./steps.mjs";
 
@@ -18,8 +19,13 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await page.goBack();
   await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
 
+  // What the linked page covers isn't loaded for nobody to see.
+  const asked: string[] = [];
+  page.on("request", (request) => asked.push(request.url()));
   await page.goto("/u/omid");
   await expect(heading(page, "omid")).toBeVisible();
+  await expect(page.locator("[data-tile]").first()).toBeVisible();
+  expect(asked.filter((url) => url.includes("explore-screen"))).toEqual([]);
   expect(new URL(page.url()).pathname).toBe("/");
   await tab(page, "Chat").click();
   await signInAs(page, emma);
@@ -51,6 +57,15 @@ test("two accounts on one phone, and the switch between them while the feed load
   };
 
   await startAs(page, sara);
+  // The finger that opens the accounts taps nothing in them.
+  const { x, y } = (await tab(page, "Profile").boundingBox())!;
+  const { touch } = await fingersOn(page);
+  await touch("touchStart", [[x + 20, y + 20]]);
+  await expect(accounts).toBeVisible();
+  await touch("touchEnd", [], 1000);
+  await page.waitForTimeout(500);
+  await expect(page.getByRole("dialog")).toHaveCount(1);
+  await page.goBack();
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);

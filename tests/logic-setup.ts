@@ -2,19 +2,23 @@ import { createHash } from "node:crypto";
 import "fake-indexeddb/auto";
 
 const events = new EventTarget();
+const listening = {
+  addEventListener: events.addEventListener.bind(events),
+  removeEventListener: events.removeEventListener.bind(events),
+  dispatchEvent: events.dispatchEvent.bind(events),
+};
 
 // What the browser has and Node lacks, as far as the logic asks for it.
 Object.assign(globalThis, {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
-  document: Object.assign(new EventTarget(), {
+  document: {
     documentElement: { dataset: {} },
     getElementById: () => null,
     visibilityState: "visible",
-  }),
-  addEventListener: events.addEventListener.bind(events),
-  removeEventListener: events.removeEventListener.bind(events),
-  dispatchEvent: events.dispatchEvent.bind(events),
+    ...listening,
+  },
+  ...listening,
   requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
   reportError: (error: unknown) => console.error(error),

@@ -41,6 +41,24 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await expect(other.getByText("At last!", { exact: true })).toBeInViewport();
 });
 
+test("whoever is reported and blocked no longer finds the page of who did it", async ({ page, browser }) => {
+  const other = await secondPhone(browser, omid);
+  await other.goto("/u/emma");
+  await expect(button(other, "Follow").or(button(other, "Unfollow"))).toBeVisible();
+
+  await startAs(page, emma);
+  await page.goto("/u/omid");
+  await button(page, "More").click();
+  await button(page, "Report").click();
+  await button(page, "Fake account").click();
+  await page.getByRole("checkbox", { name: "Report and block" }).check();
+  await button(page, "Send").click();
+  await expect(page.getByText("The account was reported.")).toBeVisible();
+
+  await other.goto("/u/emma");
+  await expect(other.getByText("isn’t available")).toBeVisible();
+});
+
 test("whoever signs out leaves the phone to the next account, and the last one to a guest", async ({
   page,
 }) => {

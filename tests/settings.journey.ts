@@ -1,5 +1,5 @@
 import { expect, test } from "./journey";
-import { button, omid, sara, startAs } from "./steps.mjs";
+import { button, omid, post, sara, startAs } from "./steps.mjs";
 
 test("others see a new name, biography and picture, and have to ask once the account is private", async ({
   page,
@@ -46,4 +46,13 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await other.goBack();
   await button(other, "Follow").click();
   await expect(button(other, "Cancel request")).toBeVisible();
+
+  // Her posts are as public as before.
+  await page.goto("/u/sara");
+  await page
+    .getByRole("button", { name: /^sara: / })
+    .first()
+    .click();
+  await post(page).getByRole("button", { name: "Menu" }).click();
+  await expect(button(page, "Make private")).toBeVisible();
 });

@@ -9,7 +9,7 @@ const early = {
   features: ["feed", "home", "introduction", "post", "sign-in"],
   data: [
     ...["account", "chat", "client", "events", "http", "notifications", "people", "posts"],
-    ...["reports", "settings", "store", "stories", "uploads"],
+    ...["outbox", "reports", "settings", "store", "stories"],
   ],
 };
 

@@ -46,10 +46,12 @@ function readToken(header: string | undefined): { sub: string; jti: string } | n
 }
 
 export const identify =
-  (worldAt: (address: URL) => World): MiddlewareHandler<Sample> =>
+  (worldAt: (hostname: string) => World): MiddlewareHandler<Sample> =>
   async (context, next) => {
     const { reachedAs } = context.env;
-    const world = worldAt(reachedAs);
+    // Names of its own lead only this machine to other networks: nobody else can ask for ever new ones.
+    const nearest = context.req.header("x-forwarded-for")?.split(", ").at(-1) ?? "::1";
+    const world = worldAt(/^(::1$|127\.)/.test(nearest) ? reachedAs.hostname : "");
     const token = readToken(context.req.header("authorization"));
     const ended = !token || world.endedSessions.has(token.jti);
     context.set("reader", {
@@ -68,9 +70,20 @@ export function member(context: Call): Member {
   return reader.person ? (reader as Member) : refuse(401, "Sign in first.");
 }
 
-export function refuse(status: 400 | 401 | 404 | 409 | 417 | 420 | 425 | 429, message: string): never {
+export function refuse(status: 400 | 401 | 404 | 409 | 413 | 417 | 420 | 425 | 429, message: string): never {
   throw new HTTPException(status as 400, { message });
 }
+
+/** In bytes: ten films with their stills, and any other request. */
+const [mostOfForm, mostOfText] = [310e6, 5e6];
+
+/** Refuses what is too large before anything of it is read. */
+export const bounded: MiddlewareHandler<Sample> = async (context, next) => {
+  const isForm = context.req.header("content-type")?.startsWith("multipart/");
+  const size = Number(context.req.header("content-length") ?? 0);
+  if (size > (isForm ? mostOfForm : mostOfText)) refuse(413, "This is too large.");
+  await next();
+};
 
 /** Refuses a person in a hurry: more than 60 acts of one kind in a minute. */
 export function calm({ world, person }: Member, act: string): void {

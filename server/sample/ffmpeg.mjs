@@ -10,8 +10,11 @@ const wasmBinary = await readFile(createRequire(import.meta.url).resolve("@ffmpe
 const core = await createCore({ wasmBinary });
 core.setLogger(() => {});
 
+const patienceMs = 10_000;
+
 parentPort.on("message", ({ file, args }) => {
   core.reset();
+  core.setTimeout(patienceMs);
   core.FS.writeFile("file", file);
   core.FS.writeFile("raw", "");
   core.exec("-i", "file", ...args, "raw");

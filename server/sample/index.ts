@@ -1,13 +1,15 @@
 import { Hono } from "hono";
 import { HTTPException } from "hono/http-exception";
 import type { Upstream } from "../gateway";
-import { identify, type Sample, signed } from "./access";
+import { bounded, identify, type Sample, signed } from "./access";
+import { addCompanion } from "./companion";
 import { createMediaServer } from "./media-server";
 import { activities } from "./routes/activities";
 import { app as appRoutes } from "./routes/app";
 import { chat } from "./routes/chat";
 import { contacts } from "./routes/contacts";
 import { creation } from "./routes/creation";
+import { effects } from "./routes/effects";
 import { feeds } from "./routes/feeds";
 import { follows } from "./routes/follows";
 import { pages } from "./routes/pages";
@@ -24,16 +26,19 @@ import { settle } from "./settle";
 import { base } from "./views/links";
 import type { World } from "./world";
 
-/** How many networks there may be beside the usual one. */
-const most = 50;
+/** How many networks there may be beside the usual one. Each takes 25 MB. */
+const most = 12;
+
+const testNetwork = (): World => Object.assign(settle(), { hasFaults: true });
 
 /** The sample network, with the server of its media. A name such as t1.localhost has a network of its own, for a test. */
-export function createSampleServer(): Upstream & { media: Hono } {
+export function createSampleServer({ isLively = false } = {}): Upstream & { media: Hono } {
   const usual = settle();
+  if (isLively) addCompanion(usual, "silkroad_sam");
   const others = new Map<string, World>();
-  const worldAt = ({ hostname }: URL): World => {
+  const worldAt = (hostname: string): World => {
     if (!hostname.endsWith(".localhost")) return usual;
-    const world = others.get(hostname) ?? settle();
+    const world = others.get(hostname) ?? testNetwork();
     // Ever new names can't fill the memory: what was asked for longest ago goes.
     others.delete(hostname);
     others.set(hostname, world);
@@ -42,10 +47,11 @@ export function createSampleServer(): Upstream & { media: Hono } {
   };
 
   const app = new Hono<Sample>()
-    .use(identify(worldAt))
+    .use(bounded, identify(worldAt))
     .use("/api/v1/*", signed)
     .route("/", appRoutes)
-    .route("/", creation);
+    .route("/", creation)
+    .route("/", effects);
   const features = [state, signIn, feeds, posts, pages, follows, tags, sounds, search, stories, chat];
   for (const feature of [...features, activities, contacts, score, products]) app.route("/api/v1", feature);
   app.notFound((context) => context.json({ message: "Not found." }, 404));
@@ -57,6 +63,6 @@ export function createSampleServer(): Upstream & { media: Hono } {
   return {
     base,
     fetch: (request, reachedAs) => app.fetch(request, { reachedAs }),
-    media: createMediaServer(worldAt),
+    media: createMediaServer(),
   };
 }

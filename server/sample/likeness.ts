@@ -9,13 +9,15 @@ export const colorDistance = (a: Uint8Array, b: Uint8Array): number =>
   a.reduce((sum, value, index) => sum + (value - (b[index] ?? 255)) ** 2, 0);
 
 const rate = 8000;
+/** A song is known by its first seconds; hours of sound would keep everybody waiting. */
+const mostSeconds = "30";
 const frame = 2048;
 /** Tones from a low A upwards, in semitones. */
 const tones = Array.from({ length: 48 }, (_, step) => (2 * Math.PI * 110 * 2 ** (step / 12)) / rate);
 
 /** How loud each tone is from moment to moment. */
 export async function melodyOf(sound: Uint8Array): Promise<Float32Array[]> {
-  const raw = await decode(sound, "-vn", "-ac", "1", "-ar", String(rate), "-f", "f32le");
+  const raw = await decode(sound, "-t", mostSeconds, "-vn", "-ac", "1", "-ar", String(rate), "-f", "f32le");
   const wave = new Float32Array(raw.buffer, raw.byteOffset, raw.length >> 2);
   const moments = Math.max(0, Math.floor(wave.length / (frame / 2)) - 1);
   return Array.from({ length: moments }, (_, moment) => {

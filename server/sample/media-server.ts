@@ -3,7 +3,7 @@ import { extname } from "node:path";
 import { Hono } from "hono";
 import { cors } from "hono/cors";
 import { shippedFiles } from "./shipped-files";
-import type { World } from "./world";
+import { uploadedFile } from "./uploads";
 
 const types: Record<string, string> = {
   ".jpeg": "image/jpeg",
@@ -20,9 +20,9 @@ const types: Record<string, string> = {
 };
 
 /** A file by its path: one that came with the network, or an uploaded one. */
-export async function readMedia({ uploads }: World, path: string): Promise<Uint8Array | null> {
+export async function readMedia(path: string): Promise<Uint8Array | null> {
   const shipped = shippedFiles.get(path);
-  return uploads.get(path) ?? (shipped ? readFile(shipped) : null);
+  return uploadedFile(path) ?? (shipped ? readFile(shipped) : null);
 }
 
 /** The part of a file that a "Range" header names, from its first to its last byte; null where there is none such. */
@@ -35,13 +35,13 @@ function partOf(range: string, size: number): [first: number, last: number] | nu
 }
 
 /** Serves pictures, clips and sounds: what came with the sample network, and what was uploaded since. */
-export const createMediaServer = (worldAt: (address: URL) => World): Hono =>
+export const createMediaServer = (): Hono =>
   new Hono()
     .use(cors({ origin: "*", exposeHeaders: ["Content-Length", "Content-Range"] }))
     .get("/*", async (context) => {
       // The address is: owner, path of the file, and mostly the file's size.
       const path = decodeURIComponent(context.req.path).replace(/^\/[^/]*\/|\/\d+$/g, "");
-      const file = await readMedia(worldAt(new URL(context.req.url)), path);
+      const file = await readMedia(path);
       if (!file) return context.text("Not found.", 404);
 
       const headers = {

@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { api, server } from "~/core/server-address";
 import { likedPosts } from "~/data/account/interaction-sets";
 import { session, startSession } from "~/data/account/session";
@@ -11,7 +11,7 @@ import { activities } from "~/data/people/activity";
 import { receivedRequests } from "~/data/people/follows";
 import { ProfileResponse } from "~/data/people/profile";
 import { relations } from "~/data/people/relations";
-import { comments } from "~/data/posts/comments";
+import { commentMade, comments } from "~/data/posts/comments";
 import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts, type PostPage } from "~/data/posts/load-posts";
 import { Post } from "~/data/posts/post";
@@ -59,7 +59,8 @@ test("what one likes, says and saves, the other sees on loading again, and nobod
   const { postId } = before;
   expect((await posts.setLiked(before, true, feed)).ok).toBe(true);
   const like = likedPosts.find(postId)!;
-  const said = await comments.add(before, "چه سقفی! @omid", feed);
+  await comments.add(before, "چه سقفی! @omid", feed);
+  const { comment } = await vi.waitUntil(() => commentMade.value);
 
   await signIn(omid);
   const { dynamicMetadata } = (await postsOf("omid"))[0]!;
@@ -70,7 +71,7 @@ test("what one likes, says and saves, the other sees on loading again, and nobod
   expect((await post(api`me/unlike`, like)).status).toBe(404);
 
   await signIn(sara);
-  const { creationTimestampUuid } = said.ok ? said.value : { creationTimestampUuid: null };
+  const { creationTimestampUuid } = comment;
   expect((await post(api`me/uncomment`, { id: postId, creationTimestampUuid })).status).toBe(400);
   expect((await post(api`me/delete_post`, { postId })).status).toBe(400);
 });
@@ -173,6 +174,16 @@ test("a list is paged to its end without a gap or a repetition, though posts com
   for (const id of postIds) expect(others.body).not.toContain(`"postId":"${id}"`);
 });
 
+test("a topic shows no picture twice", async () => {
+  await signIn(sara);
+  const { items } = await feedPage(api`topics/get_latest_contents/${"خوراک"}?pageSize=100`);
+  const pictures = items.map(({ staticMetadata }) =>
+    staticMetadata!.contents[0]!.links.high!.split("/").at(-2),
+  );
+  expect(pictures.length).toBeGreaterThan(8);
+  expect(new Set(pictures).size).toBe(pictures.length);
+});
+
 test("a name under localhost has a network of its own, all other addresses share one", async () => {
   await signIn(emma);
   const profile = new URL(api`pages/get_latest_contents/omid`);
@@ -208,6 +219,18 @@ test.each<[what: string, path: string, body: object, status: number]>([
 ])("%s is refused", async (_, path, body, status) => {
   await signIn(emma);
   expect((await post(api`` + path, body)).status).toBe(status);
+});
+
+test("an upload that is too large is refused before anything of it is read", async () => {
+  await signIn(emma);
+  const url = new URL(api`me/new_post`);
+  const headers = new Headers(await getHeader(url, session()));
+  headers.set("content-type", "multipart/form-data; boundary=x");
+  headers.set("content-length", "1200000000");
+  let asked = 0;
+  const body = new ReadableStream({ pull: () => void asked++ }, { highWaterMark: 0 });
+  const answer = await fetch(url, { method: "POST", headers, body, duplex: "half" } as RequestInit);
+  expect([answer.status, asked]).toEqual([413, 0]);
 });
 
 /** All addresses in a reply, one for each kind: names and numbers in a path stand for any other. */

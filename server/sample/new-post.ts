@@ -6,6 +6,7 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
   createdAt: Date.now(),
   sounds: known.contents.map(() => null),
   topic: null,
+  alsoOn: null,
   accent: null,
   products: [],
   isPublic: true,
@@ -22,7 +23,7 @@ export const newPost = (known: Partial<Post> & Pick<Post, "id" | "author" | "tit
 
 /** The same post once more, on another page. */
 export function newRepost(original: Post, id: string, author: string, createdAt = Date.now()): Post {
-  const { title, contents, sounds, topic, accent, products } = original;
-  const shown = { title, contents, sounds, topic, accent, products };
+  const { title, contents, sounds, topic, alsoOn, accent, products } = original;
+  const shown = { title, contents, sounds, topic, alsoOn, accent, products };
   return newPost({ ...shown, id, author, createdAt, repostOf: original.id });
 }

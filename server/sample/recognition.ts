@@ -11,8 +11,8 @@ const mostPosts = 60;
 /** What is known of the network's own files is found out once, when it is first needed. */
 function remembered<Known>(find: (file: Uint8Array) => Promise<Known>) {
   const known = new Map<string, Promise<Known>>();
-  return (world: World, path: string): Promise<Known> => {
-    const found = known.get(path) ?? readMedia(world, path).then((file) => find(file ?? new Uint8Array()));
+  return (path: string): Promise<Known> => {
+    const found = known.get(path) ?? readMedia(path).then((file) => find(file ?? new Uint8Array()));
     known.set(path, found);
     return found;
   };
@@ -26,7 +26,7 @@ export async function songIn(world: World, recording: Uint8Array): Promise<Sound
   const heard = await melodyOf(recording);
   let [best, likeness]: [Sound | null, number] = [null, leastLikeness];
   for (const song of heard.length > 0 ? world.sounds.values() : []) {
-    const found = melodyLikeness(heard, await knownMelody(world, song.file.path));
+    const found = melodyLikeness(heard, await knownMelody(song.file.path));
     if (found > likeness) [best, likeness] = [song, found];
   }
   return best;
@@ -35,7 +35,7 @@ export async function songIn(world: World, recording: Uint8Array): Promise<Sound
 /** Finds out which songs play in a new post, so that it joins the others that use them. */
 export async function nameSongs(world: World, post: Post): Promise<void> {
   for (const [index, { still, files }] of post.contents.entries()) {
-    const clip = still && (await readMedia(world, files.original.path));
+    const clip = still && (await readMedia(files.original.path));
     if (clip) post.sounds[index] = (await songIn(world, clip))?.id ?? null;
   }
 }
@@ -45,7 +45,7 @@ export async function postsInColors(reader: Reader, colors: Uint8Array): Promise
   const distances = new Map<Post, number>();
   for (const post of openPosts(reader)) {
     const pictures = await Promise.all(
-      post.contents.map(({ still, files }) => knownColors(reader.world, (still?.files ?? files).low.path)),
+      post.contents.map(({ still, files }) => knownColors((still?.files ?? files).low.path)),
     );
     distances.set(post, Math.min(...pictures.map((known) => colorDistance(colors, known))));
   }

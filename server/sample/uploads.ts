@@ -1,5 +1,24 @@
 import { refuse } from "./access";
-import { inEveryQuality, type MediaFile, type Medium, type World } from "./world";
+import { inEveryQuality, type MediaFile, type Medium } from "./world";
+
+/** The files of all networks by their paths, which nobody can guess. */
+const kept = new Map<string, Uint8Array<ArrayBuffer>>();
+/** In bytes. */
+const mostKept = 500e6;
+let keptSize = 0;
+
+export const uploadedFile = (path: string): Uint8Array | undefined => kept.get(path);
+
+/** The oldest files make room. */
+function remember(path: string, bytes: Uint8Array<ArrayBuffer>): void {
+  kept.set(path, bytes);
+  keptSize += bytes.length;
+  for (const [oldest, { length }] of kept) {
+    if (keptSize <= mostKept) return;
+    kept.delete(oldest);
+    keptSize -= length;
+  }
+}
 
 /** What a file is, by its first bytes: uploads name no type. */
 function typeOf(bytes: Uint8Array): string | null {
@@ -16,16 +35,16 @@ function typeOf(bytes: Uint8Array): string | null {
 }
 
 /** Keeps an uploaded file, which the media port serves from then on. */
-export async function keep(world: World, file: File): Promise<MediaFile & { type: string }> {
+export async function keep(file: File): Promise<MediaFile & { type: string }> {
   const bytes = new Uint8Array(await file.arrayBuffer());
   const type = typeOf(bytes) ?? refuse(400, "This kind of file can't be shown.");
   const path = `${crypto.randomUUID()}.${type.split("/")[1]}`;
-  world.uploads.set(path, bytes);
+  remember(path, bytes);
   return { path, size: bytes.length, type };
 }
 
 /** The media of a new post or story. A clip comes as two files, its still first. */
-export async function uploadedMedia(world: World, form: FormData): Promise<Medium[]> {
+export async function uploadedMedia(form: FormData): Promise<Medium[]> {
   const files = form.getAll("contents").filter((entry) => entry instanceof File);
   if (files.length === 0) refuse(400, "There is nothing to show.");
   if (files.some(({ size }) => size > 31e6)) refuse(400, "A file is too large.");
@@ -34,7 +53,7 @@ export async function uploadedMedia(world: World, form: FormData): Promise<Mediu
 
   const media: Medium[] = [];
   for (const [index, file] of files.entries()) {
-    const { type, ...kept } = await keep(world, file);
+    const { type, ...kept } = await keep(file);
     const medium = { ...sizes[index]!, files: inEveryQuality(kept), still: null, subject: null };
     const isClip = type.startsWith("video/");
     if (!isClip && !type.startsWith("image/")) refuse(400, "A post shows pictures and clips.");

@@ -78,6 +78,8 @@ export interface Post {
   /** The id of each item's sound, or null. */
   sounds: (string | null)[];
   topic: string | null;
+  /** A second topic that lists it. */
+  alsoOn: string | null;
   /** The accent that is spoken or the region that is shown. */
   accent: string | null;
   products: string[];
@@ -156,6 +158,11 @@ export type MailKind = "app" | "chat";
 /** All that a sample network knows, in memory. A restart brings it back to its beginning. */
 export class World {
   readonly startedAt = Date.now();
+  /** For tests: a template and an effect with a damaged file, and effects that can't be had. */
+  hasFaults = false;
+  /** Called when somebody has opened an account, and when somebody has sent a message. */
+  onNewcomer = (_person: Person): void => {};
+  onMessage = (_chat: Chat, _sender: Person): void => {};
   readonly people = new Map<string, Person>();
   readonly posts = new Map<string, Post>();
   readonly stories = new Map<string, Story>();
@@ -173,7 +180,6 @@ export class World {
   readonly reports = new Ties();
   readonly storyViews = new Ties();
 
-  readonly uploads = new Map<string, Uint8Array<ArrayBuffer>>();
   readonly signInCodes = new Map<string, { code: string; until: number }>();
   readonly endedSessions = new Set<string>();
   readonly recentActs = new Map<string, number[]>();

@@ -16,11 +16,7 @@ export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
   chat: { load: soon(() => text("Chat")) },
-  posts: {
-    load: async () => (await import("~/features/feed/posts-screen")).PostsScreen,
-    // Some are opened from a sheet, and lie over it.
-    overTabs: true,
-  },
+  posts: { load: async () => (await import("~/features/feed/posts-screen")).PostsScreen },
   post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
   comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
   likers: { load: async () => (await import("~/features/feed/likers")).Likers },
@@ -113,7 +109,10 @@ export const screens: ScreenTable = {
   trendingHashtags: {
     load: async () => (await import("~/features/hashtags/trending-hashtags-screen")).TrendingHashtagsScreen,
   },
-  score: { load: soon(() => text("Score")), forMembers: true, overTabs: true },
+  score: {
+    load: async () => (await import("~/features/score/score-screen")).ScoreScreen,
+    forMembers: true,
+  },
   searchByMedia: {
     load: async () => (await import("~/features/search/media-search-screen")).MediaSearchScreen,
   },
@@ -121,6 +120,8 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/explore/cultures-screen")).CulturesScreen,
     overTabs: true,
   },
-  leaderboard: { load: soon(() => text("Leaderboard")), overTabs: true },
+  leaderboard: {
+    load: async () => (await import("~/features/leaderboard/leaderboard-screen")).LeaderboardScreen,
+  },
   search: { load: async () => (await import("~/features/search/search-screen")).SearchScreen },
 };

@@ -9,8 +9,8 @@ import { startLongPolling, stopLongPolling } from "~/data/events/long-polling";
 import { signedOut } from "~/data/http/request";
 import { receivePush, takeOverPushes } from "~/data/notifications/notifications";
 import { sendPushToken } from "~/data/notifications/push-token";
+import { kept } from "~/data/outbox/kept";
 import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
-import { keptPosts } from "~/data/uploads/kept-post";
 import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";
@@ -49,10 +49,11 @@ function openWhatWasAsked(start: HomeStart): void {
 }
 
 /** What was on its way when the app was closed goes on. Its code loads only then. */
-async function resumeUploads(): Promise<void> {
-  if (!(await keptPosts.areThere())) return;
-  const { resumePosts } = await import("~/features/create/publish/send-post");
-  await resumePosts();
+async function resumeSending(): Promise<void> {
+  if (!session().hasToken || !(await kept.isThere())) return;
+  const { outbox } = await import("~/data/outbox/outbox");
+  const { sentKinds } = await import("./sent-kinds");
+  await outbox.resume(sentKinds);
 }
 
 /** What runs for whoever is signed in: events, and agreement on acts whose answer was lost. */
@@ -61,7 +62,7 @@ function serveAccount(): void {
     crashReports.setUserIdentifier(session().userName);
     startLongPolling();
     void settleActs();
-    void resumeUploads();
+    void resumeSending();
     if (session().hasToken) void conversations().start();
   };
   signedIn.listen(() => {

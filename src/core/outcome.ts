@@ -5,6 +5,8 @@ export interface Failure {
   readonly why: "offline" | "refused";
   /** That of the answer; null where none came. */
   readonly status: number | null;
+  /** The app has already said what this means: the user was logged out. */
+  readonly isSaid?: true;
 }
 
 /** How something went that was asked of the server. Whoever asked knows what to say. */

@@ -22,5 +22,6 @@ export function failureText({ why, status }: Failure): string {
   return text("Something went wrong. Please try again.");
 }
 
-export const showFailure = (failure: Failure, options?: Parameters<typeof showToast>[1]): void =>
-  showToast(failureText(failure), options);
+export function showFailure(failure: Failure, options?: Parameters<typeof showToast>[1]): void {
+  if (!failure.isSaid) showToast(failureText(failure), options);
+}

@@ -64,7 +64,7 @@ test.each<[what: string, list: () => Promise<string[]>, one: () => unknown]>([
   ],
   ["comments", () => keysOf(comments.of(shown)), () => expect.any(String)],
   ["likers", () => keysOf(likersOf(shown.postId)), () => "sara"],
-  ["reposters", () => keysOf(repostersOf(shown.postId)), () => "sara"],
+  ["reposters", () => keysOf(repostersOf(shown.postId)), () => expect.stringMatching(/^sara /)],
 ])("%s are listed to the end", async (_, list, one) => {
   expect(await list()).toContainEqual(one());
 });

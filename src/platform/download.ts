@@ -47,5 +47,9 @@ export function saveFile(file: File): void {
 export const savesByShareSheet = (file: File): boolean =>
   os === "ios" && navigator.canShare?.({ files: [file] }) === true;
 
-/** A user who closes the sheet has chosen as well. */
-export const shareFile = (file: File): Promise<void> => navigator.share({ files: [file] }).catch(() => {});
+/** False where the user closes the sheet. */
+export const shareFile = (file: File): Promise<boolean> =>
+  navigator.share({ files: [file] }).then(
+    () => true,
+    () => false,
+  );

@@ -1,58 +1,30 @@
 import { Hono } from "hono";
 import { type Call, calm, member, refuse, type Sample } from "../access";
-import { chatIdOf, encrypt } from "../cipher";
-import { tell } from "../events";
+import { encrypt } from "../cipher";
+import { doerOf } from "../events";
 import { body, form, textOf, wordsOf } from "../input";
 import { page, pageFrom } from "../paging";
 import { isBlocked } from "../rules";
+import { chatOf, markSeen, say, tellBoth } from "../talk";
 import { keep } from "../uploads";
 import { chatMediaAddress, chatView, lastTime, messagesFor, messageView } from "../views/chat";
 import { wrapped } from "../views/links";
-import { avatarAddress } from "../views/page";
 import type { Chat } from "../world";
 
-/** The conversation with the page that the address names. It begins with its first message. */
+/** The conversation with the page that the address names. */
 function open(context: Call) {
   const reader = member(context);
   const { world, person } = reader;
   const peer = world.people.get(context.req.param("peer")!) ?? refuse(404, "There is no such page.");
   if (peer === person) refuse(400, "This is your own page.");
-  const id = chatIdOf(person.name, peer.name);
-  const fresh: Chat = {
-    id,
-    members: [person.name, peer.name],
-    messages: [],
-    seen: new Map(),
-    cleared: new Map(),
-  };
-  return { reader, person, peer, chat: world.chats.get(id) ?? fresh };
+  return { reader, person, peer, chat: chatOf(world, person, peer), doer: doerOf(reader) };
 }
 
-const tellBoth = (
-  context: Call,
-  { members }: Chat,
-  event: string,
-  data: Parameters<typeof tell>[4],
-): void => {
-  for (const name of members) tell(context, "chat", name, event, data);
-};
-
-/** Adds a message and tells both sides. The reply is the server's copy. */
+/** The reply is the server's copy. */
 function send(context: Call, chat: Chat, encryptedBody: string) {
-  const { world, person } = member(context);
-  const at = Math.max(Date.now(), (chat.messages.at(-1)?.at ?? 0) + 1);
-  const message = { uuid: crypto.randomUUID(), sender: person.name, at, encryptedBody };
-  world.chats.set(chat.id, chat);
-  chat.messages.push(message);
-  chat.seen.set(person.name, at);
-  tellBoth(context, chat, "dc.newMessage", (reader) => ({
-    chatId: chat.id,
-    sender: person.name,
-    body: encryptedBody,
-    creationTimestamp: at,
-    creationTimestampUuid: message.uuid,
-    profilePictureLink: avatarAddress(reader, person),
-  }));
+  const reader = member(context);
+  const message = say(reader.world, doerOf(reader), chat, reader.person, encryptedBody);
+  reader.world.onMessage(chat, reader.person);
   return context.json(messageView(message));
 }
 
@@ -93,7 +65,7 @@ export const chat = new Hono<Sample>()
     if (!(content instanceof File) || typeof about !== "string") refuse(400, "There is no file.");
     if (isBlocked(reader.world, person.name, peer.name)) refuse(429, "This page is blocked.");
     const metadata = readMetadata(about);
-    const { type, path } = await keep(reader.world, content);
+    const { type, path } = await keep(content);
     const message = {
       type: metadata.contentType === "voice" ? type.replace("video", "audio") : type,
       content: path,
@@ -102,14 +74,15 @@ export const chat = new Hono<Sample>()
     return send(context, chat, encrypt(message, chat.id, person.name));
   })
   .delete("/me/direct-chat/:peer/msg", async (context) => {
-    const { chat } = open(context);
+    const { reader, chat, doer } = open(context);
     const values = await body(context);
     const uuid = textOf(values, "creationTimestampUuid");
-    const message = chat.messages.find((known) => known.uuid === uuid);
+    const sender = textOf(values, "sender");
+    const message = chat.messages.find((known) => known.uuid === uuid && known.sender === sender);
+    // Either may delete what the other one wrote, too.
     if (!message || textOf(values, "chatId") !== chat.id) refuse(404, "There is no such message.");
-    if (message.sender !== textOf(values, "sender")) refuse(400, "Somebody else has sent this message.");
     chat.messages = chat.messages.filter((known) => known !== message);
-    tellBoth(context, chat, "dc.deleteMessage", {
+    tellBoth(reader.world, doer, chat, "dc.deleteMessage", {
       chatId: chat.id,
       sender: message.sender,
       creationTimestampUuid: uuid,
@@ -118,10 +91,8 @@ export const chat = new Hono<Sample>()
     return context.json({ message: "Deleted." });
   })
   .post("/me/direct-chat/:peer/seen", (context) => {
-    const { person, chat } = open(context);
-    const seenTimestamp = Date.now();
-    chat.seen.set(person.name, seenTimestamp);
-    tellBoth(context, chat, "dc.seenMessage", { chatId: chat.id, sender: person.name, seenTimestamp });
+    const { reader, person, chat, doer } = open(context);
+    markSeen(reader.world, doer, chat, person);
     return context.json({ message: "Noted." });
   })
   .delete("/me/direct-chat/:peer/history", (context) => {
@@ -130,9 +101,12 @@ export const chat = new Hono<Sample>()
     return context.json({ message: "Cleared." });
   })
   .delete("/me/direct-chat/:peer/dc", (context) => {
-    const { reader, chat } = open(context);
+    const { reader, chat, doer } = open(context);
     if (!reader.world.chats.delete(chat.id)) refuse(404, "There is no such chat.");
-    tellBoth(context, chat, "dc.deleteDirectChat", { chatId: chat.id, creationTimestamp: Date.now() });
+    tellBoth(reader.world, doer, chat, "dc.deleteDirectChat", {
+      chatId: chat.id,
+      creationTimestamp: Date.now(),
+    });
     return context.json({ message: "Deleted." });
   });
 

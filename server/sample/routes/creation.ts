@@ -1,83 +1,84 @@
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
-import { basename } from "node:path";
 import { Hono } from "hono";
-import { type Reader, refuse, type Sample } from "../access";
-import { findShot, sounds } from "../library";
+import type { Reader, Sample } from "../access";
+import { sounds } from "../library";
 import { page } from "../paging";
 import { shippedFiles } from "../shipped-files";
-import { base, wrapped } from "../views/links";
-
-/** Files of the creation tools are kept by the app under the last part of their address, so that is their name. */
-const addressOf = (reader: Reader, file: string): string => `${reader.media}/tools/${file}`;
-
-const md5Of = (file: string): string =>
-  createHash("md5")
-    .update(readFileSync(shippedFiles.get(file)!))
-    .digest("hex");
+import { wrapped } from "../views/links";
+import { toolAddress, toolFile, wrongDigest } from "../views/tool-file";
 
 const filters = [
   ...["dusk.png", "saffron.png", "snow.gif", "forest.png", "rose.png", "vignette.png", "caspian.png"],
   ...["neon.png", "sepia.png", "leak.png", "frost.png", "night.png"],
 ];
 
-const stickers = [...shippedFiles.keys()].filter((file) => file.startsWith("sticker-"));
+/** The network's own ones come first. */
+const stickers = ["sticker-", "emoji/"].flatMap((beginning) =>
+  [...shippedFiles.keys()].filter((file) => file.startsWith(beginning)),
+);
 
 const stickersView = (reader: Reader) => ({
   assetsResources: wrapped(
     stickers.map((file) => ({
-      name: file.replace(/^sticker-|\.webp$/g, ""),
-      links: [{ rel: "url", href: addressOf(reader, file) }],
+      name: file.replace(/^sticker-|^emoji\/|\.webp$/g, ""),
+      links: [{ rel: "url", href: toolAddress(reader, file) }],
     })),
   ),
   links: [],
 });
 
-/** Video templates: a clip that shows them off, the card that they open with, their music, how many photos they take, and how one turns into the next. */
-const templates = [
+interface Template {
+  name: string;
+  /** The example that shows it off, and the card that it opens with: extras/example-….mp4 and card-….jpg. */
+  theme: string;
+  music: string;
+  /** How one picture turns into the next. There is a photo for each. */
+  transitions: string[];
+  /** The photos that lie in a frame, from 1. */
+  framed: number[];
+}
+
+const templates: Template[] = [
   {
-    name: "Memories",
-    ...{ clip: "The fire is still burning", card: "card-memories.jpg", music: "s09", photos: 3 },
-    transitions: ["fade", "zoom", "fade"],
+    ...{ name: "Memories", theme: "memories", music: "s09" },
+    ...{ transitions: ["fade", "circle", "mosaic"], framed: [2] },
   },
   {
-    name: "Road trip",
-    ...{ clip: "Above the lake at sunrise", card: "card-journey.jpg", music: "s05", photos: 5 },
-    transitions: ["slide", "wipe", "slide", "zoom", "slide"],
+    ...{ name: "Road trip", theme: "journey", music: "s05" },
+    ...{ transitions: ["slide", "wipe", "blinds", "zoom", "flash"], framed: [] },
   },
   {
-    name: "Together",
-    ...{ clip: "That moment at the concert", card: "card-friends.jpg", music: "s06", photos: 4 },
-    transitions: ["wipe", "fade", "wipe", "fade"],
+    ...{ name: "Together", theme: "friends", music: "s06" },
+    ...{ transitions: ["circle", "flash", "slide", "fade"], framed: [] },
   },
 ];
+
+const damaged: Template = { ...templates[0]!, name: "Damaged" };
 
 /** Puts a photo behind the white frame. The words in capitals stand for the files. */
 const framing =
   "-i InputImage -i MainFrame -filter_complex [0]scale=720:1280:force_original_aspect_ratio=increase,crop=720:1280[photo];[photo][1]overlay OutputImage";
 
-function templateView(
-  reader: Reader,
-  { name, clip, card, music, photos, transitions }: (typeof templates)[number],
-) {
-  const asset = (file: string) => ({
-    name: basename(file),
-    md5: md5Of(file),
-    links: { rel: "self", href: addressOf(reader, file) },
-  });
+function templateView(reader: Reader, { name, theme, music, transitions, framed }: Template) {
+  const asset = (path: string) => {
+    const { link, ...about } = toolFile(reader, path);
+    return { ...about, links: link };
+  };
+  const frameOf = (path: string) => ({ mainFrame: asset(path), mainFrame_md5: asset(path).md5 });
+  const sound = asset(sounds.find(({ id }) => id === music)!.file.path);
   return {
     templateName: name,
-    numberOFInput: photos,
-    cover: asset(findShot(clip).files.low.path),
-    coverImage: asset(card),
-    music: asset(sounds.find(({ id }) => id === music)!.file.path),
+    numberOFInput: transitions.length,
+    cover: asset(`example-${theme}.mp4`),
+    coverImage: asset(`card-${theme}.jpg`),
+    music: name === damaged.name ? { ...sound, md5: wrongDigest } : sound,
     frames: [
-      { userInput: 0, mainFrame: asset(card), mainFrame_md5: md5Of(card) },
-      ...Array.from({ length: photos }, (_, index) => ({
+      { userInput: 0, ...frameOf(`card-${theme}.jpg`) },
+      ...transitions.map((_, index) => ({
         userInput: index + 1,
-        ...(index % 2 === 1 && {
-          mainFrame: asset("frame.png"),
-          mainFrame_md5: md5Of("frame.png"),
+        ...(framed.includes(index + 1) && {
+          ...frameOf("frame.png"),
           ffmpeg_command: framing,
           ffmpeg_command_md5: createHash("md5").update(framing).digest("hex"),
         }),
@@ -85,54 +86,12 @@ function templateView(
     ],
     transitions: transitions.map((transition) => {
       const file = `${transition}.glsl`;
+      const { link, md5 } = toolFile(reader, file);
       return {
-        transition,
-        reverse: false,
-        numberOfImages: 2,
+        ...{ transition, link, md5, reverse: false, numberOfImages: 2, progress: 0.033 },
         openGL_command: readFileSync(shippedFiles.get(file)!, "utf8"),
-        progress: 0.02,
-        link: { rel: "self", href: addressOf(reader, file) },
-        md5: md5Of(file),
       };
     }),
-  };
-}
-
-/** Camera effects by category: the name, the kind, and the file that it needs. */
-const effects = [
-  {
-    name: "Popular",
-    effects: [
-      ["Magic 1", "MagicFilter", "dusk.png"],
-      ["Magic 2", "MagicFilter", "neon.png"],
-      ["Blue hair", "HairSegmentation", "caspian.png"],
-      ["Warm", "CameraColor", "saffron.png"],
-    ],
-  },
-  {
-    name: "Places",
-    effects: [
-      ["Road", "VirtualBackground", "card-journey.jpg"],
-      ["Evening", "VirtualBackground", "card-friends.jpg"],
-      ["Frost", "TextureOnCamera", "frost.png"],
-    ],
-  },
-  {
-    name: "Magic",
-    effects: Array.from({ length: 10 }, (_, index) => [`Magic ${index + 1}`, "MagicFilter", filters[index]!]),
-  },
-];
-
-function effectView(reader: Reader, [name, type, file]: string[], id: number) {
-  const links = [{ rel: "self", href: addressOf(reader, file!) }];
-  const asset = { name: file, md5: md5Of(file!), links };
-  const isTexture = ["VirtualBackground", "TextureOnCamera"].includes(type!);
-  return {
-    ...{ id, name, type },
-    assets: [asset],
-    models: [],
-    textures: isTexture ? [asset] : [],
-    links: [{ rel: "thumbnail", href: addressOf(reader, file!) }],
   };
 }
 
@@ -144,39 +103,15 @@ export const creation = new Hono<Sample>()
       filters: items.map((filterName) => ({
         filterName,
         duration: filterName.endsWith("gif") ? 1.5 : 1,
-        links: [{ rel: "self", href: addressOf(reader, filterName) }],
+        links: [{ rel: "self", href: toolAddress(reader, filterName) }],
       })),
       links,
     });
   })
   .get("/sticker_assets_post/", (context) => context.json(stickersView(context.var.reader)))
   .get("/sticker_assets_story/", (context) => context.json(stickersView(context.var.reader)))
-  .get("/filters/templates/", (context) =>
-    context.json({
-      templates: templates.map((template) => templateView(context.var.reader, template)),
-    }),
-  )
-  .get("/filters/categories/", (context) =>
-    context.json({
-      filters_categories: effects.map((category, id) => ({
-        id,
-        name: category.name,
-        filters:
-          id === 0
-            ? category.effects.map((effect, index) => effectView(context.var.reader, effect, index))
-            : [],
-        links: [{ rel: "self", href: `${base}/filters/categories/${id}` }],
-      })),
-    }),
-  )
-  .get("/filters/categories/:id", (context) => {
-    const id = Number(context.req.param("id"));
-    const category = effects[id] ?? refuse(404, "There is no such category.");
-    const { items, links } = page(context, category.effects, ([name]) => name!, { size: 8 });
-    return context.json({
-      id,
-      name: category.name,
-      filters: items.map((effect, index) => effectView(context.var.reader, effect, index)),
-      links: [...links, { rel: "self", href: context.req.url }],
-    });
+  .get("/filters/templates/", (context) => {
+    const { reader } = context.var;
+    const offered = reader.world.hasFaults ? [...templates, damaged] : templates;
+    return context.json({ templates: offered.map((template) => templateView(reader, template)) });
   });

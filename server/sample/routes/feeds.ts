@@ -1,5 +1,6 @@
 import { Hono } from "hono";
 import { type Call, member, type Reader, refuse, type Sample } from "../access";
+import { ensure } from "../ensure";
 import { body, textsOf } from "../input";
 import { wellBegun } from "../opening";
 import { page } from "../paging";
@@ -30,7 +31,14 @@ const halfLifeOf = (period: string): number => halfLives[period] ?? refuse(404, 
 
 function postsOn(reader: Reader, name: string): Post[] {
   const topic = topicNamed(name) ?? refuse(404, "There is no such topic.");
-  return openPosts(reader).filter((post) => post.topic === topic);
+  return openPosts(reader).filter((post) => post.topic === topic || post.alsoOn === topic);
+}
+
+/** Many posts of the settled people share their pictures: a topic shows each only once. */
+function eachPictureOnce(posts: Post[]): Post[] {
+  const byPicture = new Map<string | undefined, Post>();
+  for (const post of posts) ensure(byPicture, post.contents[0]?.files.high.path, () => post);
+  return [...byPicture.values()];
 }
 
 /** A culture's posts, on one topic where the address names one. */
@@ -42,7 +50,8 @@ async function culture(context: Call, order: (posts: Post[]) => Post[]) {
   const all = openPosts(reader).filter((post) => post.accent === accent);
   const topic = context.req.query("topic");
   const topics = topicNames.filter((name) => all.some((post) => post.topic === name));
-  return answer(context, order(topic ? all.filter((post) => post.topic === topic) : all), {
+  const posts = order(topic ? all.filter((post) => post.topic === topic) : all);
+  return answer(context, eachPictureOnce(posts), {
     name: label,
     topics: topics.map((name) => topicView(name, label)),
   });
@@ -117,12 +126,12 @@ export const feeds = new Hono<Sample>()
   .post("/topics/get_hottest_contents/:period/:topic", (context) => {
     const { reader } = context.var;
     const { period, topic } = context.req.param();
-    const posts = hottest(reader, postsOn(reader, topic), halfLifeOf(period));
+    const posts = eachPictureOnce(hottest(reader, postsOn(reader, topic), halfLifeOf(period)));
     return answer(context, posts, { name: topic, topics: topicNames.map((name) => topicView(name)) });
   })
   .on(["GET", "POST"], "/topics/get_latest_contents/:topic", (context) => {
     const topic = context.req.param("topic");
-    return answer(context, postsOn(context.var.reader, topic), { name: topic });
+    return answer(context, eachPictureOnce(postsOn(context.var.reader, topic)), { name: topic });
   })
 
   .get("/cultural/get_labels", (context) =>

@@ -46,10 +46,10 @@ export const pages = new Hono<Sample>()
   })
   .post("/me/update_page_profile", async (context) => {
     const reader = member(context);
-    const { person, world } = reader;
+    const { person } = reader;
     const photo = (await form(context)).get("photo");
     if (!(photo instanceof File)) refuse(400, "There is no picture.");
-    const { type, ...file } = await keep(world, photo);
+    const { type, ...file } = await keep(photo);
     if (!type.startsWith("image/")) refuse(400, "That is no picture.");
     person.avatar = file;
     tell(context, "app", person.name, "pg.photoUpdated", (other) => ({

@@ -189,7 +189,7 @@ export const posts = new Hono<Sample>()
       id: world.nextId(),
       author: person.name,
       title,
-      contents: await uploadedMedia(world, fields),
+      contents: await uploadedMedia(fields),
       isPublic: isYes(fields.get("isPublic")),
       preventComment: isYes(fields.get("preventComment")),
       preventRepost: isYes(fields.get("preventRepost")),

@@ -56,6 +56,7 @@ export const signIn = new Hono<Sample>()
     const person = newPerson({ name, mobile, title: textOf(values, "title") });
     people.set(name, person);
     reader.world.signInCodes.delete(mobile);
+    reader.world.onNewcomer(person);
     return context.json({
       jwtToken: startSession(reader.world, name),
       profilePictureLink: avatarAddress(reader, person),

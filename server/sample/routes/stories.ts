@@ -78,7 +78,7 @@ export const stories = new Hono<Sample>()
   .post("/me/new_story", async (context) => {
     const reader = member(context);
     const { world, person } = reader;
-    const made = (await uploadedMedia(world, await form(context))).map((medium) => ({
+    const made = (await uploadedMedia(await form(context))).map((medium) => ({
       id: world.nextId(),
       author: person.name,
       medium,

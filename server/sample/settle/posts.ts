@@ -37,7 +37,7 @@ const offers = (world: World): Post[] =>
 
 /** What people wrote, with its picture or clip, and now and then some like it. */
 const moments = (): Post[] =>
-  shots.flatMap(({ shows, medium, topic, posts }) => {
+  shots.flatMap(({ shows, medium, topic, alsoOn = null, posts }) => {
     const similar = shots.map((shot) => shot.medium).filter(({ subject }) => subject === medium.subject);
     return posts.map((line, place) => {
       const [author, title] = readLine(line);
@@ -54,6 +54,7 @@ const moments = (): Post[] =>
         createdAt: timeOf(title, (chance(shows, "age") + place * 0.618) % 1),
         sounds: contents.map(() => sound),
         topic,
+        alsoOn,
         accent: findProfile(author).region ?? null,
         preventComment: chance(title, "no comments") < 0.03,
         preventRepost: chance(title, "no reposts") < 0.05,

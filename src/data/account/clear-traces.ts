@@ -3,14 +3,14 @@ import { conversations } from "../chat/conversations";
 import { eventCursor } from "../events/event-cursor";
 import { endNotifications } from "../notifications/notifications";
 import { clearCopies } from "../store/reply-copies";
-import { KeptDraft, keptPosts } from "../uploads/kept-post";
 import { box } from "./session";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,
- * notifications, posts that aren't out yet, and how far events were read. For a sign-out, by the user or by the server.
+ * notifications, and how far events were read. For a sign-out, by the user or by the server. `more` is what only one of
+ * them clears.
  */
-export async function clearTraces(): Promise<void> {
+export async function clearTraces(...more: readonly Promise<void>[]): Promise<void> {
   for (const { key } of Object.values(eventCursor)) box().delete({ key });
   // One that fails doesn't keep the others.
   const cleared = await Promise.allSettled([
@@ -18,8 +18,7 @@ export async function clearTraces(): Promise<void> {
     clearCopies(),
     deletePictures(),
     endNotifications(),
-    keptPosts.clear(),
-    new KeptDraft().remove(),
+    ...more,
   ]);
   for (const result of cleared) if (result.status === "rejected") reportError(result.reason);
 }

@@ -15,6 +15,7 @@ const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: tr
  */
 export class Session {
   readonly #end = new AbortController();
+  readonly #signOut = new AbortController();
   #token: string | null;
 
   constructor(readonly box: Box) {
@@ -23,6 +24,11 @@ export class Session {
 
   get ended(): AbortSignal {
     return this.#end.signal;
+  }
+
+  /** Comes with the end, or before it where the server no longer accepts the token: the page then goes on as a guest's. */
+  get signedOut(): AbortSignal {
+    return this.#signOut.signal;
   }
 
   get tokenValue(): string | null {
@@ -60,6 +66,7 @@ export class Session {
   deleteTokens(): void {
     const isLatest = this.box.get(tokenEntry) === this.#token;
     this.#token = null;
+    this.#signOut.abort();
     // The account may have signed in again while the refusal of its old token was on the way.
     if (!isLatest) return;
     this.box.delete(tokenEntry);
@@ -72,6 +79,7 @@ export class Session {
    */
   async end(): Promise<void> {
     this.#end.abort();
+    this.#signOut.abort();
     await new Promise((resolve) => setTimeout(resolve));
   }
 }

@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { foreignKey, storageKey } from "~/core/storage-keys";
-import type { Session } from "../account/session";
+import { afterThisTask } from "~/core/wait";
+import { type Session, session } from "../account/session";
 import { Page } from "../people/page";
 import { integer, list, text } from "../record";
 import { Box, entry } from "../store/box";
@@ -60,7 +61,9 @@ export class ChatStore {
   /** Until then there are no chats here. */
   readonly opened: Promise<Box>;
   readonly me: string;
-  #box!: Box;
+  /** Messages that were sent here stay on show under the keys that they had before they arrived, by their ids. */
+  readonly keys = new Map<string, string>();
+  #box: Box | null = null;
   readonly #rows = new Map<string, Conversation>();
   /** When a row has changed here: a reply that was asked for before that is older. */
   readonly #changedAt = new Map<string, number>();
@@ -70,7 +73,7 @@ export class ChatStore {
   readonly #open = new Set<string>();
   #isShowing = false;
 
-  constructor(owner: Session) {
+  constructor(readonly owner: Session) {
     this.me = owner.userName;
     this.opened = this.#load(owner);
   }
@@ -78,8 +81,12 @@ export class ChatStore {
   async #load(owner: Session): Promise<Box> {
     const box = await Box.open(`${owner.box.name}.chats`);
     dropEarlyChats(owner);
-    for (const key of box.keys()) {
-      const row = key.startsWith(rowKey) && box.get({ ...rowOf(""), key });
+    for (const [index, key] of box
+      .keys()
+      .filter((key) => key.startsWith(rowKey))
+      .entries()) {
+      if (index % 100 === 99) await afterThisTask();
+      const row = box.get({ ...rowOf(""), key });
       if (row) this.#rows.set(peerOfRow(row), row);
     }
     this.#box = box;
@@ -88,28 +95,33 @@ export class ChatStore {
   }
 
   /** Resolves when all that was written so far is in storage. */
-  flush = (): Promise<void> => this.#box.flush();
+  flush = async (): Promise<void> => (await this.opened).flush();
 
   row = (peer: string): Conversation | undefined => this.#rows.get(peer);
 
   /** The newest messages, newest first. */
-  messages = (peer: string): readonly ChatMessage[] => this.#box.get(messagesOf(peer));
+  messages = (peer: string): readonly ChatMessage[] => this.#box?.get(messagesOf(peer)) ?? [];
+
+  get #held(): Box {
+    if (!this.#box) throw new Error("The chats aren't open yet.");
+    return this.#box;
+  }
 
   get contentUrl(): string {
-    return this.#box.get(contentUrl);
+    return this.#held.get(contentUrl);
   }
 
   set contentUrl(url: string) {
-    if (url !== this.contentUrl) this.#box.put(contentUrl, url);
+    if (url !== this.contentUrl) this.#held.put(contentUrl, url);
   }
 
   /** Null where the list ends; undefined where it has never been loaded. */
   get more(): string | null | undefined {
-    return this.#box.has(moreRows) ? this.#box.get(moreRows) : undefined;
+    return this.#held.has(moreRows) ? this.#held.get(moreRows) : undefined;
   }
 
   set more(url: string | null) {
-    this.#box.put(moreRows, url);
+    this.#held.put(moreRows, url);
   }
 
   /** The only way in for messages of the server, whatever brings them. Each counts once. */
@@ -119,7 +131,7 @@ export class ChatStore {
     const valid = messages.filter((message) => idOf(message) && !this.#deleted.has(idOf(message)));
     const fresh = valid.filter((message) => !known.has(idOf(message)) && known.add(idOf(message)));
     const now = [...fresh, ...kept].sort((one, other) => timeOf(other) - timeOf(one)).slice(0, mostKept);
-    if (fresh.some((message) => now.includes(message))) this.#box.put(messagesOf(peer), now);
+    if (fresh.some((message) => now.includes(message))) this.#held.put(messagesOf(peer), now);
     this.#countNews(peer, fresh);
     if (valid.length > 0) this.changed.set({ type: "came", peer, messages: valid });
   }
@@ -185,7 +197,7 @@ export class ChatStore {
 
   #putRow(row: Conversation): void {
     this.#rows.set(peerOfRow(row), row);
-    this.#box.put(rowOf(peerOfRow(row)), row);
+    this.#held.put(rowOf(peerOfRow(row)), row);
   }
 
   /** Many events may come at once: all that they change is shown together. */
@@ -222,7 +234,7 @@ export class ChatStore {
     const left = kept.filter((message) => message !== gone);
     this.changed.set({ type: "gone", peer, id });
     if (!gone) return false;
-    this.#box.put(messagesOf(peer), left);
+    this.#held.put(messagesOf(peer), left);
     const row = this.row(peer);
     const unreadCount = row?.unreadCount ?? 0;
     const ofPeer = kept.filter(({ sender }) => sender === peer);
@@ -235,7 +247,7 @@ export class ChatStore {
 
   /** Forgets the messages with a peer. */
   empty(peer: string): void {
-    this.#box.delete(messagesOf(peer));
+    this.#held.delete(messagesOf(peer));
     this.changed.set({ type: "emptied", peer });
   }
 
@@ -243,17 +255,25 @@ export class ChatStore {
   remove(peer: string): void {
     this.#changedAt.set(peer, performance.now());
     this.#rows.delete(peer);
-    this.#box.delete(rowOf(peer));
+    this.#held.delete(rowOf(peer));
     this.empty(peer);
     this.#showRows();
   }
 
   /** Forgets every conversation, and how far the feed of events was read. */
   forget(): void {
-    for (const key of this.#box.keys()) this.#box.delete({ key });
+    for (const key of this.#held.keys()) this.#held.delete({ key });
     const peers = [...this.#rows.keys()];
     this.#rows.clear();
     for (const peer of peers) this.empty(peer);
     this.#showRows();
   }
+}
+
+let latest: ChatStore | null = null;
+
+/** That of the active account. */
+export function chatStore(): ChatStore {
+  if (latest?.owner !== session()) latest = new ChatStore(session());
+  return latest!;
 }

@@ -2,6 +2,7 @@ import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, type Operation, request } from "../http/request";
+import type { SendOptions } from "../outbox/kind";
 import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat";
 import { chatIdOf } from "./chat-id";
 
@@ -25,14 +26,28 @@ export const chats = {
     ask({ url, read: as(MessagesResponse) }),
 
   /** Sends a text. Gives the message as the server keeps it; 409 says that it had come already. */
-  send: (peer: string, encryptedBody: string): Promise<Outcome<ChatMessage>> =>
+  send: (
+    peer: string,
+    encryptedBody: string,
+    options?: Pick<SendOptions, "signal">,
+  ): Promise<Outcome<ChatMessage>> =>
     ask({
+      ...options,
       method: "POST",
       url: api`me/direct-chat/${peer}/msg`,
       body: { encryptedBody },
       success: [200, 409],
       read: as(ChatMessage),
     }),
+
+  /** Sends a file as it is. A 429 says that the peer has blocked the user: it isn't sent once more for that. */
+  sendFile(peer: string, file: Blob, details: object, options: SendOptions): Promise<Outcome<ChatMessage>> {
+    const body = new FormData();
+    body.append("content", new Blob([file], { type: "application/octet-stream" }), "file.name");
+    body.append("metadata", JSON.stringify(details));
+    const url = api`me/direct-chat/${peer}/mmsg`;
+    return ask({ ...options, method: "POST", url, body, attempts: 1, read: as(ChatMessage) });
+  },
 
   markSeen: (peer: string): Promise<Outcome> =>
     ask({ method: "POST", url: api`me/direct-chat/${peer}/seen` }),

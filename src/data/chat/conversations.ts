@@ -2,17 +2,15 @@ import { Notifier } from "~/core/notifier";
 import { mapped, type Outcome } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
-import { type Session, session } from "../account/session";
 import { relationChanged, relations } from "../people/relations";
 import type { ChatMessage, Conversation } from "./chat";
-import { ChatStore } from "./chat-store";
+import { type ChatStore, chatStore } from "./chat-store";
 import { chats, firstChats } from "./chats";
 import { LiveChat } from "./live-chat";
 import { type Body, BodyReader } from "./read-body";
 
 /** The chats of one account: their list, and each with its messages. Screens draw them from here and keep none. */
 export class Conversations {
-  readonly store: ChatStore;
   /** Loads the chat list page by page; what it holds stands in `rows`. */
   readonly list = new PagedList<Conversation>({
     url: firstChats(),
@@ -22,9 +20,7 @@ export class Conversations {
   readonly #live = new Map<string, LiveChat>();
   readonly #previews = new Map<string, { of?: string | null; text: Notifier<Body | null> }>();
 
-  constructor(readonly owner: Session) {
-    this.store = new ChatStore(owner);
-  }
+  constructor(readonly store: ChatStore) {}
 
   /** The chat list, newest first. */
   get rows(): Notifier<readonly Conversation[]> {
@@ -56,7 +52,7 @@ export class Conversations {
     this.#previews.set(name, preview);
     if (preview.of === lastMessage) return preview.text;
     preview.of = lastMessage;
-    void new BodyReader(this.owner.userName, name)
+    void new BodyReader(this.store.me, name)
       .read({ encryptedBody: lastMessage, sender: lastMessageBy })
       .then((text) => preview.of === lastMessage && preview.text.set(text));
     return preview.text;
@@ -111,12 +107,12 @@ let latest: Conversations | null = null;
 
 /** Those of the active account. */
 export function conversations(): Conversations {
-  if (latest?.owner !== session()) latest = new Conversations(session());
+  if (latest?.store !== chatStore()) latest = new Conversations(chatStore());
   return latest!;
 }
 
 relationChanged.listen((pageId) => {
-  const { store } = conversations();
+  const store = chatStore();
   const peer = store.row(pageId)?.peer;
   if (!peer) return;
   const hasBlockedByUser = relations.of(peer).isBlocked;

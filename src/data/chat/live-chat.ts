@@ -2,16 +2,26 @@ import { Notifier } from "~/core/notifier";
 import { done, type Failure, type Outcome } from "~/core/outcome";
 import { api, readAddress } from "~/core/server-address";
 import { onResumed } from "~/platform/life-cycle";
+import { onTheirWay } from "../outbox/on-their-way";
+import { outbox } from "../outbox/outbox";
+import type { Sending } from "../outbox/sending";
 import { relations } from "../people/relations";
-import type { ChatMessage, MessageDetails, MessagesResponse } from "./chat";
+import { type ChatMessage, MessageDetails, type MessagesResponse } from "./chat";
 import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
 import { chats } from "./chats";
-import { BodyReader, marks } from "./read-body";
+import { type Body, BodyReader, marks } from "./read-body";
+import { type FileDetails, newFile, newText, type SentFile, type SentText } from "./sent-messages";
 
 /** A message as it is shown. */
 export interface Message {
-  /** Its id on the server. */
-  readonly id: string;
+  /** Tells it apart from all others, also when a message that was sent here arrives. */
+  readonly key: string;
+  /** Its id on the server; null until it is there. */
+  readonly id: string | null;
+  /** How a message of the user gets there, with what its author can do; null once it has. */
+  readonly sending: Sending<SentText | SentFile> | null;
+  /** What is being sent. Later the file lies at `addressOf`. */
+  readonly file: File | null;
   readonly isOwn: boolean;
   /** Milliseconds since 1970, by the server's clock. */
   readonly time: number;
@@ -23,7 +33,7 @@ export interface Message {
 }
 
 export interface ChatState {
-  /** Oldest first. */
+  /** Oldest first. What is on its way stands below all others, in the order of sending. */
   readonly messages: readonly Message[];
   /** The newest ones are there, even where nobody has written yet. */
   readonly isLoaded: boolean;
@@ -42,6 +52,22 @@ const portion = 50;
 /** A conversation with fewer kept asks the server for more when it is opened. */
 const enough = 20;
 
+const nothing: Body = { type: "", content: "", details: null };
+
+const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
+const isText = (type: string): boolean => type === "text" || type === "replyStory";
+
+/** Resolves when something on its way isn't under way any more. */
+const settled = ({ state, ended }: Sending): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = state.listen(({ type }) => type !== "sending" && end());
+    const end = () => {
+      stop();
+      resolve();
+    };
+    ended.addEventListener("abort", end);
+  });
+
 const byTime = (one: Message, other: Message): number => one.time - other.time;
 
 /** What the user and one peer write to each other, for all screens that show it. */
@@ -57,7 +83,9 @@ export class LiveChat {
   });
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
-  /** Of the messages on show. */
+  /** Those that the server has. */
+  #arrived: readonly Message[] = [];
+  #waiting: readonly Message[] = [];
   readonly #ids = new Set<string>();
   /** From this time on all messages are on show. */
   #from = Number.POSITIVE_INFINITY;
@@ -77,6 +105,8 @@ export class LiveChat {
     store.changed.listen((change) => change?.peer === peer && this.#hear(change));
     store.rows.listen(() => this.#readRow());
     this.#readRow();
+    onTheirWay.listen(() => this.#readWaiting());
+    this.#readWaiting();
   }
 
   /** A screen shows the conversation. Gives back what ends that. */
@@ -117,15 +147,39 @@ export class LiveChat {
   }
 
   async loadOlder(): Promise<Outcome> {
-    const { hasOlder, isBusy, messages } = this.state.value;
+    const { hasOlder, isBusy } = this.state.value;
     if (!hasOlder || isBusy) return done;
-    const oldest = messages[0]?.id;
+    const [oldest] = this.#arrived;
     if (this.#showKept()) return done;
-    return this.#load(oldest && api`me/direct-chat/${this.peer}/msg?nextToken=${oldest}`);
+    return this.#load(oldest && api`me/direct-chat/${this.peer}/msg?nextToken=${oldest.id!}`);
   }
 
-  /** Deletes a message for both sides. */
-  async remove({ id, isOwn }: Message): Promise<Outcome> {
+  /** Sends a text. From then on it is on its way, whatever becomes of the connection and of the app. */
+  say = (text: string): Promise<void> => this.#send({ type: "text", content: text });
+
+  /** Answers a story of the peer. */
+  answerStory = (storyId: string, text: string): Promise<void> =>
+    this.#send({
+      type: "replyStory",
+      content: text,
+      metadata: { contentType: "replyStory", contentMeta: { storyId } },
+    });
+
+  /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
+  sendFile = (file: File, details: FileDetails): Promise<void> =>
+    outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
+
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
+    const encryptedBody = await this.#reader.write(body);
+    await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+  }
+
+  /** Deletes a message for both sides. One that is on its way is given up. */
+  async remove({ id, isOwn, sending }: Message): Promise<Outcome> {
+    if (!id) {
+      sending?.close();
+      return done;
+    }
     const outcome = await chats.removeMessage(this.peer, id, isOwn ? this.#store.me : this.peer);
     if (!outcome.ok) return outcome;
     this.#store.drop(this.peer, id);
@@ -209,13 +263,13 @@ export class LiveChat {
   #hear(change: ChatChange): void {
     if (change.type === "came") this.#add(change.messages.filter((message) => timeOf(message) >= this.#from));
     else if (change.type === "gone") {
-      if (this.#ids.delete(change.id))
-        this.#set({ messages: this.state.value.messages.filter(({ id }) => id !== change.id) });
+      if (this.#ids.delete(change.id)) this.#show(this.#arrived.filter(({ id }) => id !== change.id));
     } else {
       this.#round++;
       this.#ids.clear();
       this.#from = Number.POSITIVE_INFINITY;
-      this.#set({ messages: [], hasOlder: true, isBusy: false, newCount: 0 });
+      this.#show([]);
+      this.#set({ hasOlder: true, isBusy: false, newCount: 0 });
     }
   }
 
@@ -225,31 +279,78 @@ export class LiveChat {
     );
     if (fresh.length === 0) return;
     this.#reading = this.#reading.then(async () => {
-      const read = await Promise.all(fresh.map((message) => this.#read(message)));
-      // Some may have been deleted meanwhile.
-      this.#show(read.filter(({ id }) => this.#ids.has(id)));
+      const read = await Promise.all(fresh.map((copy) => this.#read(copy)));
+      this.#join(read.filter((message, index) => !this.#waitsForAnswer(message, fresh[index]!)));
     });
   }
 
-  async #read(message: ChatMessage): Promise<Message> {
-    const body = await this.#reader.read(message);
+  async #read(copy: ChatMessage): Promise<Message> {
     return {
-      id: message.creationTimestampUuid!,
-      isOwn: message.sender === this.#store.me,
-      time: timeOf(message),
-      ...(body ?? { type: "", content: "", details: null }),
+      key: copy.creationTimestampUuid!,
+      id: copy.creationTimestampUuid,
+      sending: null,
+      file: null,
+      isOwn: copy.sender === this.#store.me,
+      time: timeOf(copy),
+      ...((await this.#reader.read(copy)) ?? nothing),
     };
   }
 
-  #show(fresh: readonly Message[]): void {
-    const { messages, newCount } = this.state.value;
-    const newest = messages.at(-1)?.time ?? Number.POSITIVE_INFINITY;
-    const news = fresh.filter(({ isOwn, time }) => !isOwn && time > newest);
-    this.#set({
-      messages: [...messages, ...fresh].sort(byTime),
-      newCount: this.#screens > 0 && !this.#isAtEnd ? newCount + news.length : 0,
+  /** An event may tell of a message before its answer comes. Until then it shows as on its way, and only there. */
+  #waitsForAnswer(message: Message, { encryptedBody }: ChatMessage): boolean {
+    if (!message.isOwn || this.#store.keys.has(message.id!)) return false;
+    const own = this.#waiting.find(({ sending, details }) => {
+      const { payload, state, ended } = sending!;
+      if (state.value.type !== "sending" || ended.aborted) return false;
+      if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
+      return !isText(message.type) && JSON.stringify(details) === JSON.stringify(message.details);
     });
+    if (own) void settled(own.sending as Sending).then(() => this.#join([message]));
+    return own !== undefined;
+  }
+
+  #join(fresh: readonly Message[]): void {
+    const newest = this.#arrived.at(-1)?.time ?? Number.POSITIVE_INFINITY;
+    const news = fresh.filter(({ isOwn, time }) => !isOwn && time > newest);
+    if (this.#screens > 0 && !this.#isAtEnd && news.length > 0)
+      this.#set({ newCount: this.state.value.newCount + news.length });
+    const { keys } = this.#store;
+    // Some may have been deleted meanwhile.
+    const valid = fresh.filter(({ id }) => this.#ids.has(id!));
+    const withKeys = valid.map((message) => ({ ...message, key: keys.get(message.id!) ?? message.key }));
+    this.#show([...this.#arrived, ...withKeys].sort(byTime));
     this.#see();
+  }
+
+  /** Shows what is on its way to the peer. */
+  #readWaiting(): void {
+    this.#reading = this.#reading.then(async () => {
+      const waiting = onTheirWay.value.filter(
+        ({ kind, payload }) =>
+          (kind.name === newText.name || kind.name === newFile.name) &&
+          (payload as SentText).peer === this.peer,
+      ) as Sending<SentText | SentFile>[];
+      if (waiting.length === 0 && this.#waiting.length === 0) return;
+      this.#waiting = await Promise.all(waiting.map((sending) => this.#readSent(sending)));
+      this.#show(this.#arrived);
+    });
+  }
+
+  async #readSent(sending: Sending<SentText | SentFile>): Promise<Message> {
+    const { payload, number } = sending;
+    const known = this.#waiting.find(({ key }) => key === payload.key);
+    if (known) return known;
+    const file = isFile(payload) ? payload.file : null;
+    const body = isFile(payload)
+      ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
+      : await this.#reader.read({ ...payload, sender: this.#store.me });
+    return { key: payload.key, id: null, sending, file, isOwn: true, time: number, ...(body ?? nothing) };
+  }
+
+  #show(arrived: readonly Message[]): void {
+    this.#arrived = arrived;
+    const isThere = ({ key }: Message) => arrived.some((message) => message.key === key);
+    this.#set({ messages: [...arrived, ...this.#waiting.filter((message) => !isThere(message))] });
   }
 
   #readRow(): void {

@@ -67,7 +67,10 @@ test.each([
   const told = vi.fn();
   const stop = signedOut.listen(told);
   answer = replies(status);
-  expect(await request({ url: api`x`, hasOwnRefusals })).toEqual(refused(status));
+  expect(await request({ url: api`x`, hasOwnRefusals })).toEqual({
+    ...refused(status),
+    ...(signsOut && { isSaid: true }),
+  });
   stop();
   expect(session().hasToken).toBe(!signsOut);
   expect(told).toHaveBeenCalledTimes(signsOut ? 1 : 0);

@@ -39,8 +39,10 @@ export async function request<Value = void>(operation: Operation<Value>): Promis
   const reply = await send(method, url, { ...options, body: json });
   if (!reply) return noAnswer;
   const { status } = reply;
-  if (!hasOwnRefusals && (status === 401 || status === 403)) endSession(reply);
+  const endsSession = !hasOwnRefusals && (status === 401 || status === 403);
+  if (endsSession) endSession(reply);
   setCookie(session(), reply.headers.get("x-app-set-cookie"));
+  if (endsSession && reply.token !== null) return { ...refused(status), isSaid: true };
   if (!success.includes(status)) return refused(status);
   if (!read) return succeeded(undefined as Value);
   try {

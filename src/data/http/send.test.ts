@@ -104,6 +104,6 @@ test("a token that is refused to several requests signs out once", async () => {
   signedOut.listen(told);
   answers = [[401], [401]];
   const ask = () => request({ url: "/api/v1/x" });
-  expect(await Promise.all([ask(), ask()])).toEqual([refused(401), refused(401)]);
+  expect(await Promise.all([ask(), ask()])).toMatchObject([refused(401), refused(401)]);
   expect(told).toHaveBeenCalledOnce();
 });

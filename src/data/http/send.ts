@@ -155,12 +155,13 @@ export async function send(
     // It was signed with a wrong time, and may have been refused for that alone.
     if (tries === 1 && ahead !== serverClock.ahead && status >= 400 && status < 500) continue;
     if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
-    if (options.attempts === 1) return reply;
+    // A gateway on the way had no answer either: nobody knows what the server has done.
+    const answer = status === 502 || status === 504 ? null : reply;
+    if (options.attempts === 1) return answer;
     const isLast = tries === 2;
     if (status === 429 || status >= 500) {
       const mayHaveHappened = method === "POST" && status !== 429 && status !== 503;
-      // A gateway on the way had no answer either: nobody knows what the server has done.
-      if (isLast || mayHaveHappened) return status === 502 || status === 504 ? null : reply;
+      if (isLast || mayHaveHappened) return answer;
       await wait(tries + 1, owner.ended);
       continue;
     }

@@ -1,6 +1,7 @@
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { startSession } from "../account/session";
+import { onTheirWay } from "../outbox/on-their-way";
 import { comments } from "./comments";
 import { homeFeedUrl } from "./home-feed";
 import { loadPosts } from "./load-posts";
@@ -32,25 +33,30 @@ async function loadNewest(): Promise<readonly Comment[]> {
   return page.value.items;
 }
 
+/** Writes it, and waits until it is there. */
+async function say(message: string): Promise<void> {
+  await comments.add(post, message, { list: "FEED" });
+  await vi.waitUntil(() => onTheirWay.value.length === 0, { timeout: 15_000 });
+}
+
 test.each([
   ["had arrived", loseAnswer],
   ["had not arrived", loseRequest],
-])("a comment whose answer was lost is there once when it is sent again: it %s", async (_, becomes) => {
-  const add = (before?: readonly Comment[]) => comments.add(post, " Well said! ", { list: "FEED" }, before);
-  // The same was said before, and counts for itself.
-  expect((await add()).ok).toBe(true);
-  const before = await loadNewest();
-  const { commentCount } = posts.of(post);
-
-  meet = becomes;
-  expect(await add()).toMatchObject({ why: "offline" });
-  expect(posts.of(post).commentCount).toBe(commentCount);
-  expect(await add(before)).toMatchObject({ ok: true, value: (await loadNewest())[0] });
-  expect(await loadNewest()).toHaveLength(before.length + 1);
-  expect(posts.of(post).commentCount).toBe(commentCount + 1);
-  await posts.load(post.postId);
-  expect(posts.of(post).commentCount).toBe(commentCount + 1);
-});
+])(
+  "a comment whose answer was lost is there once, beside one that says the same: it %s",
+  async (_, becomes) => {
+    await say(" Well\nsaid! ");
+    const before = await loadNewest();
+    const { commentCount } = posts.of(post);
+    meet = becomes;
+    await say(" Well\nsaid! ");
+    expect(await loadNewest()).toHaveLength(before.length + 1);
+    await vi.waitFor(() => expect(posts.of(post).commentCount).toBe(commentCount + 1));
+    await posts.load(post.postId);
+    expect(posts.of(post).commentCount).toBe(commentCount + 1);
+  },
+  20_000,
+);
 
 test("a comment counts once where a fresher post comes before its answer, and what others say is no answer", async () => {
   const { message, page } = (await loadNewest()).at(-1)!;
@@ -61,8 +67,8 @@ test("a comment counts once where a fresher post comes before its answer, and wh
     await posts.load(post.postId);
     return answer;
   };
-  const added = await comments.add(post, message!, { list: "FEED" }, []);
-  expect(added).toMatchObject({ ok: true, value: { page: { pageId: "sara" } } });
+  await say(message!);
+  expect((await loadNewest())[0]).toMatchObject({ message, page: { pageId: "sara" } });
   expect(posts.of(post).commentCount).toBe(commentCount + 1);
 });
 

@@ -1,8 +1,12 @@
+import { Notifier } from "~/core/notifier";
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
-import type { ListSource } from "~/core/paged-list";
+import type { ListPage, ListSource } from "~/core/paged-list";
 import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, request } from "../http/request";
+import type { Kind } from "../outbox/kind";
+import { outbox } from "../outbox/outbox";
+import { saysTheSame } from "../outbox/says-the-same";
 import { Comment, type Post } from "./post";
 import { CommentsResponse } from "./post-lists";
 import { posts } from "./posts";
@@ -18,37 +22,17 @@ export const comments = {
     const url = withoutTemplate(dynamicMetadata?.links.comments);
     return {
       ...(url ? { url } : { start: { items: dynamicMetadata?.comments ?? [], more: null } }),
-      load: async (url) =>
-        mapped(await request({ url, read: as(CommentsResponse) }), (reply) => ({
-          items: reply.comments,
-          more: reply.links.more,
-        })),
+      load: loadComments,
       keyOf,
     };
   },
 
-  /**
-   * Gives the comment as the server has stored it. Where the answer to the same text was lost, `before` are the comments
-   * that stood there when it was first sent: if it has arrived since, it isn't sent again.
-   */
-  async add(
-    post: Post,
-    message: string,
-    seenIn: SeenIn,
-    before?: readonly Comment[],
-  ): Promise<Outcome<Comment>> {
-    const { postId, staticMetadata } = post;
-    const arrived = before ? await findOwn(post, message, before) : succeeded(null);
-    if (!arrived.ok) return arrived;
-    const pageId = staticMetadata?.page?.pageId;
-    const body = { commentBody: message, pageId, postId, ...seenInForServer(seenIn) };
-    const added = arrived.value
-      ? succeeded(arrived.value)
-      : await posts.during(postId, () =>
-          request({ method: "POST", url: api`me/comment`, body, read: as(Comment) }),
-        );
-    if (added.ok) posts.change(postId, ({ commentCount }) => ({ commentCount: commentCount + 1 }));
-    return added;
+  /** Sends it, also if the app is closed meanwhile. `commentMade` tells when it is there. */
+  add(post: Post, message: string, seenIn: SeenIn): Promise<void> {
+    const { postId, staticMetadata, dynamicMetadata } = post;
+    const pageId = staticMetadata?.page?.pageId ?? null;
+    const list = withoutTemplate(dynamicMetadata?.links.comments);
+    return outbox.send(newComment, { postId, pageId, message, seenIn, list });
   },
 
   async remove(postId: string, creationTimestampUuid: string): Promise<Outcome> {
@@ -63,18 +47,43 @@ export const comments = {
   },
 };
 
-/** The user's own comment with this text among the newest ones, unless it was there before. */
-async function findOwn(
-  post: Post,
-  message: string,
-  before: readonly Comment[],
-): Promise<Outcome<Comment | null>> {
-  const { url, load } = comments.of(post);
-  if (!url) return succeeded(null);
-  const known = new Set(before.map(keyOf));
-  const isIt = (comment: Comment) =>
-    comment.page?.pageId === session().userName &&
-    comment.message?.trim() === message.trim() &&
-    !known.has(keyOf(comment));
-  return mapped(await load(url), ({ items }) => items.find(isIt) ?? null);
+export interface SentComment {
+  postId: string;
+  pageId: string | null;
+  message: string;
+  seenIn: SeenIn;
+  /** Where the server lists the comments of the post. */
+  list: string | null;
 }
+
+/** Told of every comment of the user that has arrived. */
+export const commentMade = new Notifier<{ postId: string; comment: Comment } | null>(null);
+
+const loadComments = async (url: string): Promise<Outcome<ListPage<Comment>>> =>
+  mapped(await request({ url, read: as(CommentsResponse) }), (reply) => ({
+    items: reply.comments,
+    more: reply.links.more,
+  }));
+
+export const newComment: Kind<SentComment, Comment> = {
+  name: "comment",
+  lane: ({ postId }) => postId,
+  send({ postId, pageId, message, seenIn }, { signal }) {
+    const body = { commentBody: message, pageId, postId, ...seenInForServer(seenIn) };
+    return posts.during(postId, () =>
+      request({ method: "POST", url: api`me/comment`, body, signal, read: as(Comment) }),
+    );
+  },
+  latest: async ({ list }) => (list ? mapped(await loadComments(list), ({ items }) => items) : succeeded([])),
+  idOf: keyOf,
+  timeOf: ({ creationTimestamp }) => creationTimestamp,
+  isOf: (comment, { message }) =>
+    comment.page?.pageId === session().userName && saysTheSame(comment.message, message),
+  patienceSeconds: 5,
+  arrived(comment, { postId }, wasFound) {
+    // Others may have counted it since.
+    if (wasFound) void posts.load(postId);
+    else posts.change(postId, ({ commentCount }) => ({ commentCount: commentCount + 1 }));
+    commentMade.set({ postId, comment });
+  },
+};

@@ -195,24 +195,20 @@ test.each(acts.flatMap((act) => [...fates, cutOff].map((fate) => [act.name, fate
   },
 );
 
-test.each([
-  ["like", like, unlike, "isLiked", "me/unlike"],
-  ["save", save, unsave, "isSaved", "me/remove_saved_post"],
-] as const)("a %s shows what the user wants last, and sends no more than that needs", async (...row) => {
-  const [, on, off, mark, undo] = row;
+test("a save shows what the user wants last, and sends no more than that needs", async () => {
   for (const [, isDone, becomes] of fates) {
     const post = await ownPost();
     const shown: boolean[] = [];
-    const stop = postChanged.listen((id) => id === post.postId && shown.push(posts.of(post)[mark]));
+    const stop = postChanged.listen((id) => id === post.postId && shown.push(posts.of(post).isSaved));
     /** Changes the user's mind while the first answer is on its way. */
-    const change = async (...changes: (typeof on)[]) => {
+    const change = async (...changes: (typeof save)[]) => {
       let goOn = () => {};
       const answerIsDue = new Promise<void>((resolve) => {
         goOn = resolve;
       });
       sent = [];
       meet = (pass) => answerIsDue.then(() => becomes(pass, post));
-      const first = on(post);
+      const first = save(post);
       await vi.waitUntil(() => sent.length === 1);
       connect();
       const rest = changes.map((change) => change(post));
@@ -221,12 +217,30 @@ test.each([
       await Promise.all([first, ...rest]);
       return sent.slice(1).map(([path]) => path);
     };
-    expect(await change(off)).toEqual(isDone ? [undo] : []);
+    expect(await change(unsave)).toEqual(isDone ? ["me/remove_saved_post"] : []);
     expect(shown).not.toContain(true);
-    expect(await change(off, on)).toHaveLength(isDone ? 0 : 1);
+    expect(await change(unsave, save)).toHaveLength(isDone ? 0 : 1);
     expect(shown).not.toContain(false);
     stop();
   }
+});
+
+test("taps while a like is on its way do nothing, and don't count against the user", async () => {
+  const post = await ownPost();
+  const before = posts.of(post);
+  let goOn = () => {};
+  meet = (pass) => new Promise<void>((resolve) => (goOn = resolve)).then(pass);
+  sent = [];
+  const first = like(post);
+  await vi.waitUntil(() => sent.length === 1);
+  for (let tap = 0; tap < 7; tap++) await (tap % 2 ? like : unlike)(post);
+  goOn();
+  await first;
+  expect(sent).toHaveLength(1);
+  expect(changes(post, before)).toEqual({ isLiked: true, likeCount: 1 });
+  connect();
+  expect((await unlike(post)).ok).toBe(true);
+  expect(changes(post, before)).toEqual({});
 });
 
 test("a like that the device learns of after a post was loaded is in its count already", async () => {

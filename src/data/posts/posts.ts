@@ -60,7 +60,7 @@ function fromReply({ postId, staticMetadata, dynamicMetadata }: Post): Entry {
     wasLiked,
     commentCount: dynamicMetadata?.commentCount ?? 0,
     repostCount: dynamicMetadata?.repostCount ?? 0,
-    isPublic: staticMetadata?.isPublic ?? true,
+    isPublic: staticMetadata?.isPublic ?? false,
     isDeleted: false,
   };
 }
@@ -176,11 +176,13 @@ export const posts = {
   /** Likes a post, or takes the like back. The user sees it at once; the server's refusal turns it round again. */
   async setLiked(post: Post, isLiked: boolean, seenIn: SeenIn): Promise<Outcome> {
     const { postId, staticMetadata } = post;
+    // Taps in the meantime do nothing: nobody could tell which of them would count.
+    if (wishes.isLiked.has(postId)) return done;
     const tooOften = limiter.refuses(post);
     if (tooOften) return tooOften;
     const owner = staticMetadata?.page?.pageId ?? "";
-    const outcome = await setMark(postId, "isLiked", isLiked, (like) =>
-      like
+    return setMark(postId, "isLiked", isLiked, async (like) => {
+      const answer = await (like
         ? request({
             method: "POST",
             url: api`me/unlike`,
@@ -192,10 +194,10 @@ export const posts = {
             url: api`me/like/${owner}/${postId}`,
             body: seenInForServer(seenIn),
             read: as(Interaction),
-          }),
-    );
-    if (outcome.ok) limiter.count(post);
-    return outcome;
+          }));
+      if (answer.ok) limiter.count(post);
+      return answer;
+    });
   },
 
   /** Puts a post among the saved ones, or takes it off them. */

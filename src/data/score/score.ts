@@ -1,4 +1,5 @@
 import { storageKey } from "~/core/storage-keys";
+import { isPersian } from "~/core/translations";
 import { links } from "../links";
 import { PageResponse } from "../people/page-lists";
 import { anything, dateTime, type Infer, integer, list, real, record, text } from "../record";
@@ -28,6 +29,12 @@ export const ScoreResponse = record(
   23,
 );
 export type ScoreResponse = Infer<typeof ScoreResponse>;
+
+/** What a kind of score is called. Its English name comes first, the Persian one second, whatever they say of themselves. */
+export function rewardName({ userRewardTypeI18n }: ScoreResponse, type: string | null): string {
+  const names = userRewardTypeI18n?.content.findLast(({ itemI18n }) => itemI18n?.name === type)?.itemI18n;
+  return names?.translations[isPersian() ? 1 : 0]?.value ?? "";
+}
 
 /** The last score reply and when it came. */
 export const KeptScore = record({ storedAt: dateTime, scoreResponse: ScoreResponse }, 27);

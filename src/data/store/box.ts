@@ -1,3 +1,4 @@
+import { afterThisTask } from "~/core/wait";
 import { database } from "~/platform/database";
 import { decrypt, encrypt } from "~/platform/secrets";
 import type { Field } from "../record";
@@ -127,7 +128,11 @@ export class Box {
     this.#changes.set(key, change);
     if (this.#scheduled) return;
     this.#scheduled = true;
-    this.#writing = this.#writing.catch(() => {}).then(() => this.#write());
+    // Large values take their time to write: what is drawn for a change goes first.
+    this.#writing = this.#writing
+      .catch(() => {})
+      .then(afterThisTask)
+      .then(() => this.#write());
     this.#writing.catch(reportError);
   }
 

@@ -1,15 +1,15 @@
-import type { Notifier } from "~/core/notifier";
 import { mapped } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, request } from "../http/request";
+import type { Kind } from "../outbox/kind";
+import { saysTheSame } from "../outbox/says-the-same";
 import { loadProfile } from "../people/profile";
 import { postMade, storyMade } from "../posts/made-posts";
-import { Post } from "../posts/post";
+import { type Content, Post } from "../posts/post";
 import { posts } from "../posts/posts";
 import { StoryMetadata } from "../stories/story";
-import { type Delivery, type Prepare, UploadJob } from "./upload-job";
-import { type Upload, type UploadFile, uploads } from "./uploads";
+import type { Publication, UploadFile } from "./uploads";
 
 /** What the author decides about a post. */
 export interface PostDetails {
@@ -18,6 +18,10 @@ export interface PostDetails {
   preventComment: boolean;
   preventSave: boolean;
   preventRepost: boolean;
+}
+
+export interface SentPost<Items = unknown> extends Publication<Items> {
+  readonly details: PostDetails;
 }
 
 const ownPage = () => loadProfile(session().userName);
@@ -38,75 +42,74 @@ function form(fields: Record<string, string | boolean>, files: readonly UploadFi
   return body;
 }
 
-/** A failed upload makes room for the next one. Resolves with what the server has made of it. */
-async function upload<Made>(
-  slot: Notifier<Upload | null>,
-  prepare: Prepare,
-  delivery: Delivery<Made>,
-): Promise<Made | null> {
-  slot.value?.close();
-  const job = new UploadJob(prepare, delivery);
-  slot.set(job);
-  const made = await job.ended;
-  if (slot.value === job) slot.set(null);
-  return made;
+/** The still of a clip isn't shown for itself. */
+const shownFiles = (files: readonly UploadFile[]): readonly UploadFile[] =>
+  files.filter((_, index) => !files[index + 1]?.file.type.startsWith("video/"));
+
+const hasSize = ({ displayWidth, displayHeight }: Content, { width, height }: UploadFile): boolean =>
+  displayWidth === Math.round(width) && displayHeight === Math.round(height);
+
+/** Whether the server shows these files. Without their very bytes, which it may have changed, others may look alike. */
+function showsFiles(contents: readonly Content[], files: readonly UploadFile[]): boolean | "perhaps" {
+  if (contents.length !== files.length) return false;
+  if (!files.every((file, index) => hasSize(contents[index]!, file))) return false;
+  return files.every(({ file }, index) => contents[index]!.size === file.size) || "perhaps";
 }
 
-/**
- * Takes a post off the user's hands: it is sent and shown, whatever the user does meanwhile. Resolves when it has
- * arrived or was given up. `memory` is for one that goes on after the app was closed.
- */
-export async function uploadPost(
-  details: PostDetails,
-  prepare: Prepare,
-  memory: Pick<Delivery<Post>, "before" | "keepBefore"> = {},
-): Promise<void> {
-  const { title, isPrivate, preventComment, preventSave, preventRepost } = details;
-  const isLikeThis = ({ staticMetadata }: Post) =>
-    !staticMetadata?.repost && (staticMetadata?.title ?? "").trim() === title.trim();
-  const post = await upload(uploads.post, prepare, {
-    ...memory,
-    send(files, options) {
-      const fields = {
-        title,
-        ...noPlace,
-        filterArguments: sizes(files),
-        preventComment,
-        preventSave,
-        preventRepost,
-        isPublic: !isPrivate,
-        shopTags: "[]",
-      };
-      return request({
-        ...options,
-        method: "POST",
-        url: api`me/new_post`,
-        body: form(fields, files),
-        read: as(Post),
-      });
-    },
-    latest: async () =>
-      mapped(await ownPage(), (page) => page.contentMetadataResources?.content.filter(isLikeThis) ?? []),
-    idOf: ({ postId }) => postId,
-  });
-  if (!post) return;
-  posts.add([post]);
-  postMade.set(post);
-}
+/** The server shows what it was sent only after it has worked on it. */
+const patienceSeconds = 60;
 
-/** The same for a story. */
-export async function uploadStory(prepare: Prepare): Promise<void> {
-  const story = await upload(uploads.story, prepare, {
-    send: (files, options) =>
-      request({
-        ...options,
-        method: "POST",
-        url: api`me/new_story`,
-        body: form({ ...noPlace, filterArguments: sizes(files) }, files),
-        read: as(StoryMetadata),
-      }),
-    latest: async () => mapped(await ownPage(), (page) => page.storyResources?.content ?? []),
-    idOf: ({ storyId }) => storyId,
-  });
-  if (story) storyMade.set(story);
-}
+export const newPost: Kind<SentPost, Post> = {
+  name: "post",
+  lane: () => "",
+  send({ details, files }, options) {
+    const { title, isPrivate, preventComment, preventSave, preventRepost } = details;
+    const fields = {
+      title,
+      ...noPlace,
+      filterArguments: sizes(files),
+      preventComment,
+      preventSave,
+      preventRepost,
+      isPublic: !isPrivate,
+      shopTags: "[]",
+    };
+    const body = form(fields, files);
+    return request({ ...options, method: "POST", url: api`me/new_post`, body, read: as(Post) });
+  },
+  latest: async () => mapped(await ownPage(), (page) => page.contentMetadataResources?.content ?? []),
+  idOf: ({ postId }) => postId,
+  timeOf: ({ staticMetadata }) => staticMetadata?.creationTimestamp ?? null,
+  isOf({ staticMetadata }, { details, files }) {
+    const { title, repost, contents } = staticMetadata ?? {};
+    if (repost || !saysTheSame(title, details.title)) return false;
+    const isShown = showsFiles(contents ?? [], shownFiles(files));
+    return isShown === "perhaps" && details.title.trim() !== "" ? true : isShown;
+  },
+  patienceSeconds,
+  arrived(post) {
+    posts.add([post]);
+    postMade.set(post);
+  },
+};
+
+export const newStory: Kind<Publication, StoryMetadata> = {
+  name: "story",
+  lane: () => "",
+  send: ({ files }, options) =>
+    request({
+      ...options,
+      method: "POST",
+      url: api`me/new_story`,
+      body: form({ ...noPlace, filterArguments: sizes(files) }, files),
+      read: as(StoryMetadata),
+    }),
+  latest: async () => mapped(await ownPage(), (page) => page.storyResources?.content ?? []),
+  idOf: ({ storyId }) => storyId,
+  timeOf: ({ staticStoryMetadata }) => staticStoryMetadata?.creationTimestamp ?? null,
+  // Several files become a story each.
+  isOf: ({ staticStoryMetadata }, { files }) =>
+    showsFiles(staticStoryMetadata?.contents ?? [], shownFiles(files).slice(0, 1)),
+  patienceSeconds,
+  arrived: (story) => storyMade.set(story),
+};

@@ -1,8 +1,7 @@
 import IconKeyboard from "@tabler/icons-react/icons/IconKeyboard";
 import IconMoodSmile from "@tabler/icons-react/icons/IconMoodSmile";
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type KeyboardEvent, type RefObject, useState } from "react";
-import { ask } from "~/core/ask";
+import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import type { Outcome } from "~/core/outcome";
 import { textDirection } from "~/core/text-direction";
@@ -12,7 +11,6 @@ import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
-import { Spinner } from "~/ui/loading/spinner";
 import { useBack } from "~/ui/navigation/navigation";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useGrowingField } from "~/ui/text/use-growing-field";
@@ -29,11 +27,20 @@ interface CommentComposerProps {
 /** Where a comment is written. A text that can't be sent stays there. */
 export function CommentComposer({ field, onSend }: CommentComposerProps) {
   const [message, setMessage] = useState("");
-  const [isSending, setSending] = useState(false);
   const [showsEmojis, setShowsEmojis] = useState(false);
   const isSignedIn = useIsSignedIn();
 
   useGrowingField(field, message);
+  const own = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!showsEmojis) return;
+    // A tap beside it closes the panel, as it would a keyboard.
+    const close = ({ target }: PointerEvent) => {
+      if (!own.current!.contains(target as Node)) setShowsEmojis(false);
+    };
+    document.addEventListener("pointerup", close);
+    return () => document.removeEventListener("pointerup", close);
+  }, [showsEmojis]);
   useBack(() => {
     setShowsEmojis(false);
     return showsEmojis;
@@ -43,7 +50,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
     if (!message.trim()) return;
     if (!(await ensureSignedIn())) return;
     setMessage("");
-    const outcome = await ask(setSending, onSend(message));
+    const outcome = await onSend(message);
     if (outcome.ok) return;
     // By now the user may have gone on writing.
     setMessage((typed) => (typed ? `${message}\n${typed}` : message));
@@ -60,7 +67,7 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
   };
 
   return (
-    <div className={styles.composer} data-emojis={showsEmojis || undefined}>
+    <div ref={own} className={styles.composer} data-emojis={showsEmojis || undefined}>
       <div className={styles.writing}>
         <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} radius={17} />
         <div className={styles.field}>
@@ -83,13 +90,9 @@ export function CommentComposer({ field, onSend }: CommentComposerProps) {
             onFocus={() => setShowsEmojis(false)}
           />
         </div>
-        {isSending ? (
-          <Spinner size={44} />
-        ) : (
-          <IconButton name={text("Send")} onClick={() => void send()}>
-            <IconSend2 size={26} color="var(--primary)" />
-          </IconButton>
-        )}
+        <IconButton name={text("Send")} onClick={() => void send()}>
+          <IconSend2 size={26} color="var(--primary)" />
+        </IconButton>
       </div>
       {showsEmojis && <EmojiPanel field={field} />}
     </div>

@@ -9,6 +9,7 @@ import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import type { Page } from "~/data/people/page";
 import type { Comment, Post } from "~/data/posts/post";
+import type { SeenIn } from "~/data/posts/seen-in";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { go } from "~/ui/navigation/screens";
@@ -20,13 +21,16 @@ import styles from "./comments.module.css";
 import type { PostComments } from "./post-comments";
 import { text } from "./texts";
 
-/** Opens the page of somebody who has written something. */
-const openPage = (page: Page | null, postId: string) =>
-  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn: { list: "NULL" }, postId });
+const seenIn: SeenIn = { list: "NULL" };
+
+/** Opens the page of somebody who has written something; of the post's author it is known by which post. */
+const openPage = (page: Page | null, postId?: string) =>
+  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn, postId });
 
 interface RowProps {
   page: Page | null;
-  postId: string;
+  /** For the post's own text. */
+  postId?: string;
   /** When it was written. */
   timestamp: number | null;
   children: ReactNode;
@@ -37,7 +41,7 @@ interface RowProps {
 }
 
 /** Something that a page has written. */
-function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
+export function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
   const name = page?.pageId ?? "";
   const isOwn = name !== "" && name === session().userName;
   const open = () => void openPage(page, postId);
@@ -98,7 +102,7 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
   const report = async () => {
     const question = text("You can’t report a single comment, but you can report the person who wrote it.");
     if (!(await confirm({ question, accept: text("Open profile") }))) return;
-    await openPage(page, postId);
+    await openPage(page);
   };
   const canDelete = comments.canDelete(comment);
 
@@ -117,7 +121,6 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
     >
       <Row
         page={page}
-        postId={postId}
         timestamp={creationTimestamp}
         isMeant={isMeant}
         action={
@@ -127,7 +130,7 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
         }
       >
         <p className={styles.message} dir={wordsDirection(message ?? "")}>
-          <LinkedText text={message ?? ""} mentions={mentions?.content} postId={postId} />
+          <LinkedText text={message ?? ""} mentions={mentions?.content} seenIn={seenIn} postId={postId} />
         </p>
       </Row>
     </SwipeableRow>

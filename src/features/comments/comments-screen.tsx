@@ -14,6 +14,7 @@ import styles from "./comments.module.css";
 import { PostComments } from "./post-comments";
 import { text } from "./texts";
 import { useMentioned } from "./use-mentioned";
+import { WaitingComments } from "./waiting-comments";
 
 /** What people say about a post, and where to join in. */
 export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["comments"]) {
@@ -37,7 +38,12 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
     <Screen title={text("Comments")} report="comment_screen">
       <RowList
         list={comments.list}
-        header={post.staticMetadata?.title && <CaptionRow post={post} />}
+        header={
+          <>
+            {post.staticMetadata?.title && <CaptionRow post={post} />}
+            <WaitingComments postId={post.postId} />
+          </>
+        }
         // The first comments have come with the post.
         placeholder={
           <div inert>

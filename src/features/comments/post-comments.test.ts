@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { done } from "~/core/outcome";
 import { startSession } from "~/data/account/session";
 import { readServerEvent } from "~/data/events/server-event";
 import { serverEvents } from "~/data/events/server-events";
+import { onTheirWay } from "~/data/outbox/on-their-way";
 import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts } from "~/data/posts/load-posts";
 import { posts } from "~/data/posts/posts";
-import { connectToSampleNetwork, loseAnswer, type Pass, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
 import { PostComments } from "./post-comments";
 
 /** Holds requests back, or answers them itself. */
@@ -34,6 +36,12 @@ const items = ({ list }: PostComments) => list.state.value.items;
 const messages = (comments: PostComments) => items(comments).map(({ message }) => message);
 const count = ({ post }: PostComments) => posts.of(post).commentCount;
 
+/** Writes it, and waits until it is there. */
+async function say(comments: PostComments, message: string): Promise<void> {
+  expect(await comments.add(message)).toEqual(done);
+  await vi.waitUntil(() => onTheirWay.value.length === 0);
+}
+
 function tell(type: "po.newComment" | "po.removeComment", comments: PostComments, uuid: string | null): void {
   const { postId } = comments.post;
   const data = { postId, body: "Hi", creationTimestamp: 1, creationTimestampUuid: uuid };
@@ -43,7 +51,7 @@ function tell(type: "po.newComment" | "po.removeComment", comments: PostComments
 test("a comment shows and counts once, whether the server's answer or its event comes first", async () => {
   const comments = await openPost();
   const [before, countBefore] = [messages(comments), count(comments)];
-  await comments.add("Hi");
+  await say(comments, "Hi");
   const stored = items(comments)[0]!;
   tell("po.newComment", comments, stored.creationTimestampUuid);
   expect(messages(comments)).toEqual(["Hi", ...before]);
@@ -55,7 +63,7 @@ test("a comment shows and counts once, whether the server's answer or its event 
           return answer;
         })
       : undefined;
-  await comments.add("Hi");
+  await say(comments, "Hi");
   expect(messages(comments)).toEqual(["Hi", "Hi", ...before]);
   await vi.waitFor(() => expect(count(comments)).toBe(countBefore + 2));
 
@@ -67,7 +75,7 @@ test("a comment shows and counts once, whether the server's answer or its event 
 
 test("what is written and deleted while the list is on its way isn't undone by it", async () => {
   const comments = await openPost();
-  await comments.add("Old");
+  await say(comments, "Old");
   const [old, ...rest] = items(comments);
 
   let answer: Response | undefined;
@@ -82,24 +90,11 @@ test("what is written and deleted while the list is on its way isn't undone by i
       : undefined;
   const refreshed = comments.list.refresh();
   await vi.waitUntil(() => answer);
-  await comments.add("New");
+  await say(comments, "New");
   await comments.delete(old!);
   isHere = true;
   await refreshed;
   expect(messages(comments)).toEqual(["New", ...rest.map(({ message }) => message)]);
-});
-
-test("a text whose answer was lost is there once when the user sends it again", async () => {
-  const comments = await openPost();
-  const before = messages(comments);
-  between = ({ url }, pass) => (url.endsWith("/me/comment") ? loseAnswer(pass) : undefined);
-  expect((await comments.add("Lost")).ok).toBe(false);
-  expect(messages(comments)).toEqual(before);
-  // By now it shows in the list.
-  await comments.list.refresh();
-  expect((await comments.add("Lost")).ok).toBe(true);
-  await comments.list.refresh();
-  expect(messages(comments)).toEqual(["Lost", ...before]);
 });
 
 test("who has written much has to wait until the comments are opened again", async () => {

@@ -1,11 +1,12 @@
 import { limiter } from "~/core/limiter";
-import type { Outcome } from "~/core/outcome";
+import { done, type Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
-import { comments } from "~/data/posts/comments";
+import { commentMade, comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
+import { posts } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
 
 type Change = (comments: readonly Comment[]) => readonly Comment[];
@@ -15,9 +16,7 @@ export class PostComments {
   readonly list: PagedList<Comment>;
   /** What has changed while a page was on its way; it may not know of that. */
   #sinceRequest: Change[] = [];
-  /** Texts whose answer was lost, with the comments that stood there before. */
-  readonly #unanswered = new Map<string, readonly Comment[]>();
-  #stopListening = () => {};
+  readonly #stops: (() => void)[] = [];
 
   constructor(
     readonly post: Post,
@@ -38,21 +37,24 @@ export class PostComments {
 
   start(): void {
     this.list.start();
-    this.#stopListening = accountEvents.listen((event) => {
-      if (event?.type === "po.newComment" && event.postId === this.post.postId) {
+    const { postId } = this.post;
+    const stopMade = commentMade.listen((made) => made?.postId === postId && this.#include(made.comment));
+    const stopEvents = accountEvents.listen((event) => {
+      if (event?.type === "po.newComment" && event.postId === postId) {
         const { body: message, creationTimestamp, creationTimestampUuid } = event;
         // Written with this account on another device.
         const page = Page.create({ pageId: session().userName });
         this.#include(Comment.create({ message, creationTimestamp, creationTimestampUuid, page }));
       }
-      if (event?.type === "po.removeComment" && event.postId === this.post.postId) {
+      if (event?.type === "po.removeComment" && event.postId === postId) {
         this.#exclude(event.creationTimestampUuid);
       }
     });
+    this.#stops.push(stopMade, stopEvents);
   }
 
   close(): void {
-    this.#stopListening();
+    for (const stop of this.#stops) stop();
     this.list.close();
   }
 
@@ -61,7 +63,6 @@ export class PostComments {
     const { keyOf, state } = this.list;
     const isThere = (all: readonly Comment[]) => all.some((other) => keyOf(other) === keyOf(comment));
     if (isThere(state.value.items)) return;
-    limiter.count(this);
     this.#sinceRequest.push((all) => (isThere(all) ? all : [comment, ...all]));
     this.list.begin(comment);
   }
@@ -73,23 +74,23 @@ export class PostComments {
     this.list.change(change);
   }
 
-  /** A text that may not have arrived is the user's to send again; it won't be there twice. */
-  async add(message: string): Promise<Outcome<Comment>> {
+  /** From then on it is on its way, whatever becomes of the connection. */
+  async add(message: string): Promise<Outcome> {
     const tooOften = limiter.refuses(this);
     if (tooOften) return tooOften;
-    const before = this.#unanswered.get(message);
-    const shown = this.list.state.value.items;
-    const added = await comments.add(this.post, message, this.seenIn, before);
-    if (added.ok) {
-      this.#unanswered.delete(message);
-      this.#include(added.value);
-    } else if (added.why === "offline" && !before) this.#unanswered.set(message, shown);
-    return added;
+    limiter.count(this);
+    await comments.add(this.post, message, this.seenIn);
+    return done;
   }
 
   async delete({ creationTimestampUuid }: Comment): Promise<Outcome> {
     const removed = await comments.remove(this.post.postId, creationTimestampUuid ?? "");
     if (removed.ok) this.#exclude(creationTimestampUuid);
+    else {
+      // Others may have changed the list meanwhile, and a lost answer may have been a yes.
+      void this.list.refresh();
+      void posts.load(this.post.postId);
+    }
     return removed;
   }
 

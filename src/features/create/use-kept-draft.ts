@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { KeptDraft } from "~/data/uploads/kept-post";
+import { session } from "~/data/account/session";
+import { KeptDraft } from "~/data/uploads/kept-draft";
 import { onPaused } from "~/platform/life-cycle";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import type { CreateFlow, Draft } from "./create-flow";
@@ -24,13 +25,18 @@ export function useKeptDraft(flow: CreateFlow, mayRestore: boolean): void {
   });
   useEffect(() => {
     void offer();
-    const stop = onPaused(() => {
+    const keep = () => {
       // A phone without room for it has it as long as the app is open.
       if (flow.items.value.length > 0) kept.keep(flow.draft).catch(reportError);
-    });
+    };
+    const stop = onPaused(keep);
+    const isSignedOut = () => session().signedOut.aborted;
+    const wasSignedOut = isSignedOut();
     return () => {
       stop();
-      void kept.remove();
+      // Where the server has ended the session, it waits for its author to come back.
+      if (isSignedOut() && !wasSignedOut) keep();
+      else void kept.remove();
     };
   }, [flow, kept]);
 }

@@ -1,10 +1,10 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
 import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
-import { listenToAll, Notifier } from "~/core/notifier";
+import { Notifier } from "~/core/notifier";
 import { showFailure } from "~/core/toast";
+import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
-import { uploads } from "~/data/uploads/uploads";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { FailureNotice, Notice } from "~/ui/loading/notice";
@@ -19,7 +19,6 @@ import { withSuggestions } from "./user-suggestions";
 
 const home: SeenIn = { list: "FEED" };
 const seenAt = () => home;
-const listenToUploads = listenToAll(uploads.post, uploads.story);
 
 /** What those have posted whom the user follows, with others to follow between the posts. */
 export function HomeFeedScreen() {
@@ -34,10 +33,7 @@ export function HomeFeedScreen() {
 
 /** What the user has handed over to be sent. Its code comes with the first upload. */
 function Uploads() {
-  const isNeeded = useSyncExternalStore(
-    listenToUploads,
-    () => uploads.post.value !== null || uploads.story.value !== null,
-  );
+  const isNeeded = useSyncExternalStore(onTheirWay.listen, () => onTheirWay.value.length > 0);
   const [Progress, setProgress] = useState<ComponentType | null>(null);
   useEffect(() => {
     if (!isNeeded) return;
@@ -59,7 +55,8 @@ function HomeFeedPosts() {
   const onUserShown = feed.suggestions.wasShown;
   const refresh = async () => {
     // A post that is just being sent joins the list as it is.
-    if (uploads.post.value?.state.value.type === "sending") return;
+    if (onTheirWay.value.some(({ kind, state }) => kind.name === "post" && state.value.type === "sending"))
+      return;
     const outcome = await feed.posts.refresh();
     if (!outcome.ok) showFailure(outcome);
   };

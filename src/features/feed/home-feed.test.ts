@@ -69,12 +69,13 @@ test("what the user posts or reposts comes first, wherever it was done, and once
   // The same from another device, where it was made.
   accountEvents.set({ type: "po.newPost", postId: made.value.postId, contentMetadata: made.value });
   expect(ids(feed)).toEqual([made.value.postId, ...first]);
-  // Whoever reposts stays where they are.
-  expect(feed.posts.state.value.round).toBe(round);
+  // Whoever reposts stands before it.
+  expect(feed.posts.state.value.round).toBe(round + 1);
 
   feed.close();
-  await posts.repost(reposted);
+  const again = await posts.repost(reposted);
   expect(ids(feed)).toHaveLength(first.length + 1);
+  expect(ids(await loadedFeed())[0]).toBe(again.ok && again.value.postId);
 });
 
 test("suggested users who were on the screen make room for others when the feed begins anew", async () => {

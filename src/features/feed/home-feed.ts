@@ -23,10 +23,8 @@ export class HomeFeed {
 
   start(): void {
     this.#listening = [
-      postMade.listen((post) => {
-        // Whoever has published a post wants to see it; who repeats one goes on from there.
-        if (post) this.#putFirst(post, !post.staticMetadata?.repost);
-      }),
+      // Whoever has published or repeated a post wants to see it.
+      postMade.listen((post) => post && this.#putFirst(post, true)),
       accountEvents.listen((event) => {
         if (event?.type !== "po.newPost") return;
         this.#putFirst(event.contentMetadata, false);
@@ -52,7 +50,10 @@ export class HomeFeed {
     const page = await loadHomeFeed(url);
     if (page.ok) {
       if (isFirst) this.suggestions.begin(withoutTemplate(page.value.links.user_suggests));
-      return succeeded(toPostPage(page.value));
+      const { items, more } = toPostPage(page.value);
+      // A feed that is opened by a repost begins with it.
+      const made = this.posts.state.value.isLoaded ? null : postMade.value;
+      return succeeded({ items: made ? [made, ...items] : items, more });
     }
     // What the feed began with when it last had a connection.
     const kept = isFirst && !this.posts.state.value.isLoaded && (await keptHomeFeed());

@@ -5,14 +5,14 @@ import { useOwn } from "~/ui/hooks/use-notifier";
 import { Screen } from "~/ui/navigation/screen";
 import { PeopleList } from "~/ui/people/people-list";
 
-interface PeopleOfPostProps {
+interface PeopleOfPostProps<Listed> {
   title: string;
-  source: ListSource<Page>;
+  source: ListSource<Listed>;
   header?: ReactNode;
 }
 
 /** The pages that have done something with a post. */
-export function PeopleOfPost({ title, source, header }: PeopleOfPostProps) {
+export function PeopleOfPost<Listed extends Page>({ title, source, header }: PeopleOfPostProps<Listed>) {
   const list = useOwn(() => new PagedList(source));
   return (
     <Screen title={title}>

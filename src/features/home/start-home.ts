@@ -1,3 +1,4 @@
+import { opensScreen } from "~/core/page-paths";
 import { showToast } from "~/core/toast";
 import { session } from "~/data/account/session";
 import { clearNotifications } from "~/data/notifications/notifications";
@@ -11,9 +12,11 @@ import {
   navigation,
   type Opened,
   selectTab,
+  showTab,
 } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";
 import { openLink } from "../links/open-link";
+import { exploreIsCovered } from "./covered-explore";
 import { openShared } from "./open-shared";
 import { text } from "./texts";
 
@@ -29,7 +32,10 @@ export interface HomeStart {
 
 /** Leads the user to what they opened the app for, and later to where what they have just done shows. */
 export function startHome({ linkPath, notification, hasShared }: HomeStart): void {
-  chosenCulture.listen(showExplore);
+  chosenCulture.listen(() => {
+    forgetLink();
+    showTab("explore");
+  });
   postMade.listen(showRepost);
   if (hasShared) void openShared();
   else if (notification !== null) void openFromNotification(notification);
@@ -54,23 +60,26 @@ let linked: Opened<void> | undefined;
 /** A later link takes the place of the one before. */
 export async function openFromLink(path: string): Promise<void> {
   closeSheets();
-  showExplore();
-  const screen = await openLink(path);
-  linked = screen;
-  await screen?.closed;
-  if (screen && screen === linked && session().hasToken) selectTab("feed");
-}
-
-/** Explore itself, without the screens that lay over it. */
-function showExplore(): void {
+  exploreIsCovered.set(opensScreen(path));
   linked = undefined;
   closeScreensOfTab("explore");
   selectTab("explore");
+  const screen = await openLink(path);
+  linked = screen;
+  await screen?.closed;
+  if (screen !== linked) return;
+  if (screen && session().hasToken) selectTab("feed");
+  forgetLink();
 }
 
-/** Whoever repeats a post is led to the feed, where it now stands. */
+function forgetLink(): void {
+  linked = undefined;
+  exploreIsCovered.set(false);
+}
+
+/** Whoever repeats a post is led to the feed, where it now stands first. */
 function showRepost(post: Post | null): void {
   if (!post?.staticMetadata?.repost) return;
-  if (navigation.value.tab === "feed") showToast(text("Reposted"));
-  selectTab("feed");
+  showTab("feed");
+  showToast(text("Reposted"));
 }

@@ -4,7 +4,7 @@ import { box, session } from "~/data/account/session";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { enterTab } from "~/ui/navigation/enter-tab";
-import { type Opened, selectTab } from "~/ui/navigation/navigation";
+import { type Opened, showTab } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 
@@ -19,7 +19,7 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
   tag: (name) => go("hashtag", { tagName: name.replace("%23", "").replace("#", ""), seenIn }),
   m: (musicId) => go("sound", { musicId, seenIn }),
   async topic(name) {
-    selectTab("explore");
+    showTab("explore");
     linkedTopic.set(name);
   },
   async invite() {
@@ -29,7 +29,7 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
     box().put(inviteCode, code);
     if (!session().hasToken) return enterTab("profile");
     const { inviteDialog } = await import("../sign-in/invite-dialog");
-    return inviteDialog();
+    inviteDialog();
   },
 };
 

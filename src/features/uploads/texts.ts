@@ -6,6 +6,8 @@ export const text = texts({
   "Discard post": "صرف‌نظر از پست",
   "Discard story": "صرف‌نظر از استوری",
   "Preparing…": "در حال آماده‌سازی…",
+  "It’s there": "هست",
+  "Send again": "ارسال دوباره",
   Stop: "توقف",
   "Stop publishing this post?": "انتشار این پست متوقف شود؟",
   "These files can’t be posted. Please choose others.":
@@ -19,4 +21,12 @@ export const text = texts({
     "اینترنت قطع است. پستتان به‌محض وصل شدن منتشر می‌شود.",
   "You’re offline. Your story will be published as soon as you’re connected again.":
     "اینترنت قطع است. استوری‌تان به‌محض وصل شدن منتشر می‌شود.",
+  "Tavlo has closed several times while preparing your post.":
+    "تاولو هنگام آماده‌سازی پستتان چند بار بسته شد.",
+  "Tavlo has closed several times while preparing your story.":
+    "تاولو هنگام آماده‌سازی استوری‌تان چند بار بسته شد.",
+  "Your post may be on your profile already. Please check.":
+    "شاید پستتان همین حالا در پروفایلتان باشد. لطفاً نگاه کنید.",
+  "Your story may be there already. Please check.":
+    "شاید استوری‌تان همین حالا منتشر شده باشد. لطفاً نگاه کنید.",
 });

@@ -1,4 +1,5 @@
-import { type Upload, uploads } from "~/data/uploads/uploads";
+import { onTheirWay } from "~/data/outbox/on-their-way";
+import type { Upload } from "~/data/uploads/uploads";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
@@ -14,6 +15,8 @@ const kinds = {
     unusable: () => text("These files can’t be posted. Please choose others."),
     refused: () => text("Your post couldn’t be published."),
     discard: () => text("Discard post"),
+    doubtful: () => text("Your post may be on your profile already. Please check."),
+    crashed: () => text("Tavlo has closed several times while preparing your post."),
   },
   story: {
     Progress: UploadingStoryProgress,
@@ -21,28 +24,25 @@ const kinds = {
     unusable: () => text("These files can’t be used for a story. Please choose others."),
     refused: () => text("Your story couldn’t be published."),
     discard: () => text("Discard story"),
+    doubtful: () => text("Your story may be there already. Please check."),
+    crashed: () => text("Tavlo has closed several times while preparing your story."),
   },
 };
 
-type Kind = keyof typeof kinds;
-
-/** How far the user's new post and story are. */
-export const UploadProgress = () => (
-  <div className={styles.uploads}>
-    <LatestUpload kind="post" />
-    <LatestUpload kind="story" />
-  </div>
-);
-
-function LatestUpload({ kind }: { kind: Kind }) {
-  const upload = useNotifier(uploads[kind]);
-  return upload && <UploadOnShow key={upload.id} kind={kind} upload={upload} />;
+/** How far the user's new posts and stories are. */
+export function UploadProgress() {
+  const all = useNotifier(onTheirWay);
+  return (
+    <div className={styles.uploads}>
+      {all.map((one) => one.kind.name in kinds && <UploadOnShow key={one.id} upload={one as Upload} />)}
+    </div>
+  );
 }
 
-function UploadOnShow({ kind, upload }: { kind: Kind; upload: Upload }) {
+function UploadOnShow({ upload }: { upload: Upload }) {
   const state = useNotifier(upload.state);
-  const { Progress, discard, ...messages } = kinds[kind];
-  if (state.type === "done") return null;
+  const { Progress, discard, ...messages } = kinds[upload.kind.name as keyof typeof kinds];
+  if (state.type === "done" || state.type === "waiting") return null;
   if ("progress" in state) return <Progress upload={upload} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
   return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} discard={discard()} />;

@@ -2,6 +2,7 @@ import IconCloudOff from "@tabler/icons-react/icons/IconCloudOff";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
+import type { Failure } from "~/data/outbox/kept";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { go } from "~/ui/navigation/screens";
@@ -10,7 +11,7 @@ import styles from "./upload-progress.module.css";
 
 interface UploadStoppedProps {
   upload: Upload;
-  reason: "offline" | "unusable" | "refused";
+  reason: "offline" | Failure["reason"];
   message: string;
   /** Names the button that gives up. */
   discard: string;
@@ -22,6 +23,19 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
     upload.close();
     void go("create", {});
   };
+  if (reason === "doubtful") {
+    return (
+      <div className={styles.stopped} role="status">
+        <p>{message}</p>
+        <button type="button" onClick={() => upload.close()}>
+          {text("It’s there")}
+        </button>
+        <button type="button" onClick={() => upload.retry()}>
+          {text("Send again")}
+        </button>
+      </div>
+    );
+  }
   return (
     <div className={styles.stopped} role="status">
       {reason === "offline" && <IconCloudOff size={28} />}

@@ -18,7 +18,7 @@ interface UploadingPostProgressProps {
 
 /** A strip over the feed that shows how far a new post is. */
 export function UploadingPostProgress({ type, progress, upload }: UploadingPostProgressProps) {
-  const { files } = upload;
+  const { files } = upload.payload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   const cancel = async () => {
     const question = text("Stop publishing this post?");

@@ -10,9 +10,9 @@ interface Action {
 
 interface AlertOptions {
   title?: string;
-  /** The two buttons show only together. They close nothing by themselves. */
-  cancel?: Action;
+  /** Neither closes anything by itself. */
   confirm?: Action;
+  cancel?: Action;
   dismissible?: boolean;
 }
 
@@ -27,12 +27,14 @@ export function showAlertDialog<Result = void>(
       <div className={styles.card}>
         {title && <h2>{title}</h2>}
         {content(opened)}
-        {cancel && confirm && (
+        {(confirm || cancel) && (
           <div className={styles.choices}>
-            <CornerButton filled answersEnter onClick={confirm.onClick}>
-              {confirm.label}
-            </CornerButton>
-            <CornerButton onClick={cancel.onClick}>{cancel.label}</CornerButton>
+            {confirm && (
+              <CornerButton filled answersEnter onClick={confirm.onClick}>
+                {confirm.label}
+              </CornerButton>
+            )}
+            {cancel && <CornerButton onClick={cancel.onClick}>{cancel.label}</CornerButton>}
           </div>
         )}
       </div>

@@ -3,14 +3,18 @@ import { saveFile, savesByShareSheet, shareFile } from "~/platform/download";
 import { confirm } from "../dialogs/confirm-dialog";
 import { text } from "../texts";
 
-/** Puts a picture or video among those of the phone. */
-export async function keepInGallery(media: Blob, ending: string): Promise<void> {
+/** Puts a picture or video among those of the phone. False where the user turned away. */
+export async function keepInGallery(media: Blob, ending: string): Promise<boolean> {
   const file = new File([media], `tavlo-${Date.now()}.${ending}`, { type: media.type });
   if (savesByShareSheet(file)) {
-    const question = text("Ready to be saved");
-    await confirm({ question, accept: text("Save"), act: () => shareFile(file) });
-  } else {
-    saveFile(file);
-    showToast(text("Saved to your phone"));
+    let isSaved = false;
+    const act = async () => {
+      isSaved = await shareFile(file);
+    };
+    await confirm({ question: text("Ready to be saved"), accept: text("Save"), act });
+    return isSaved;
   }
+  saveFile(file);
+  showToast(text("Saved to your phone"));
+  return true;
 }

@@ -61,8 +61,9 @@ export const navigation = new Notifier<Navigation>({
 
 export const closingMs = 240;
 let lastKey = 0;
-/** When a layer came or went last, in the page's own time. */
+/** When a layer came or went last, in the page's own time, and when one came. */
 let movedAt = 0;
+let openedAt = 0;
 
 function change(place: Place, change: (layers: readonly Layer[]) => readonly Layer[]): void {
   const { tab, layers } = navigation.value;
@@ -85,8 +86,9 @@ export function open<Result = void>(
   view: (opened: Opened<Result>) => ReactNode,
   { overTabs = false, dismissible = true, dims = true, playsOn = false, label }: OpenOptions = {},
 ): Opened<Result> {
-  const covered = live(navigation.value.layers.root).some((layer) => layer.kind === "screen");
-  const place: Place = kind !== "screen" || overTabs || covered ? "root" : navigation.value.tab;
+  // What is opened from a sheet that stays lies over it, too.
+  const isCovered = live(navigation.value.layers.root).length > 0;
+  const place: Place = kind !== "screen" || overTabs || isCovered ? "root" : navigation.value.tab;
   const key = ++lastKey;
   const { promise, resolve } = Promise.withResolvers<Result | undefined>();
   const close = (result?: Result) => {
@@ -99,12 +101,12 @@ export function open<Result = void>(
     resolve(result);
   };
   const opened = { close, closed: promise };
-  movedAt = performance.now();
+  movedAt = openedAt = performance.now();
   const layer: Layer = {
     key,
     kind,
     view: view(opened),
-    openedAt: movedAt,
+    openedAt,
     closing: false,
     dismissible,
     dims,
@@ -138,6 +140,13 @@ export function closeScreensOfTab(tab: Tab): boolean {
 /** Closes what would lie over a new screen. */
 export function closeSheets(): void {
   for (const layer of live(navigation.value.layers.root)) if (layer.kind !== "screen") layer.close();
+}
+
+/** Leads to a tab's own screen: what lies over it closes first. */
+export function showTab(tab: Tab): void {
+  for (const layer of live(navigation.value.layers.root)) layer.close();
+  closeScreensOfTab(tab);
+  selectTab(tab);
 }
 
 /** Leaves only the tabs. */
@@ -201,11 +210,21 @@ export function startNavigation(): void {
     }
     isLeaving = false;
   });
-  // The second tap of a double tap is no answer to what the first one brought into view.
+  let pressedAt = 0;
+  document.addEventListener(
+    "pointerdown",
+    ({ timeStamp }) => {
+      pressedAt = timeStamp;
+    },
+    { capture: true },
+  );
+  // Neither a press that began before something opened nor the second tap of a double tap answers what has just come.
   document.addEventListener(
     "click",
     (event) => {
-      if (event.detail < 2 || event.timeStamp - movedAt > closingMs) return;
+      const isSecondTap = event.detail > 1 && event.timeStamp - movedAt < closingMs;
+      const isOldPress = event.detail > 0 && pressedAt < openedAt;
+      if (!isSecondTap && !isOldPress) return;
       event.preventDefault();
       event.stopPropagation();
     },

@@ -41,8 +41,10 @@ export function SoundRow({ sound, preview, seenIn, opensOn, onSeen, children }: 
         <SoundNames name={sound.musicName} artist={sound.artistName && `@${sound.artistName}`} />
         {hasPosts && <PostStrip posts={sound.posts} />}
       </button>
-      {children}
-      <SaveSoundButton sound={sound} />
+      <span>
+        {children}
+        <SaveSoundButton sound={sound} />
+      </span>
     </div>
   );
 }

@@ -20,6 +20,7 @@ export interface LinkedTextProps {
   /** The pages and hashtags that the server knows the text to name. Without a list such names are no links. */
   mentions?: readonly ContentMention[];
   tags?: readonly Tag[];
+  /** Without it, whoever opens a page comes from the feed, as the server knows it. */
   seenIn?: SeenIn;
   postId?: string;
   beforeOpening?: () => void;
@@ -34,7 +35,7 @@ const same = (name: string | null, written: string) =>
 export function LinkedText({ text, length = text.length, mentions, tags, ...origin }: LinkedTextProps) {
   const { isMessage = false } = origin;
   const parts = useMemo(() => (isMessage ? messageParts(text) : captionParts(text)), [text, isMessage]);
-  const { seenIn = { list: "NULL" }, postId, beforeOpening } = origin;
+  const { seenIn, postId, beforeOpening } = origin;
   const shown = ({ text, start }: CaptionPart) =>
     start + text.length < length ? text : text.slice(0, length - start).trimEnd();
 
@@ -46,10 +47,17 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     const page = kind === "mention" && mentions?.findLast(({ pageId }) => same(pageId, name));
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
     if (page) {
-      const origin = seenIn.list === "NULL" ? ({ list: "FEED" } as const) : seenIn;
-      return go("profile", { pageId: page.pageId!, url: page.links.recent, seenIn: origin, postId });
+      const { pageId, links } = page;
+      return go("profile", {
+        pageId: pageId!,
+        url: links.recent,
+        seenIn: seenIn ?? { list: "FEED" },
+        postId,
+      });
     }
-    if (tag) return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn, postId });
+    if (tag) {
+      return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn: seenIn ?? { list: "NULL" }, postId });
+    }
     showToast(translated("This is no longer available."));
   };
 

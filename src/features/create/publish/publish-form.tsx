@@ -44,7 +44,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
     if (!isOnline()) return showFailure(noAnswer);
     setIsSending(true);
     if ((await ensureSignedIn()) && (await hasAgreed(details.isPrivate))) {
-      void sendPost(flow.details.value, items, files.take());
+      await sendPost(flow.details.value, items, files.take());
       closeAll();
     }
     setIsSending(false);

@@ -1,41 +1,37 @@
-import { type KeptPost, keptPosts } from "~/data/uploads/kept-post";
-import { type PostDetails, uploadPost } from "~/data/uploads/publish";
-import { isUploading } from "~/data/uploads/uploads";
+import type { Kind, Prepare } from "~/data/outbox/kind";
+import { outbox } from "~/data/outbox/outbox";
+import type { Post } from "~/data/posts/post";
+import type { StoryMetadata } from "~/data/stories/story";
+import * as publish from "~/data/uploads/publish";
+import type { Publication, UploadFile } from "~/data/uploads/uploads";
 import type { DraftItem } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
 
-type OwnPost = KeptPost<readonly DraftItem[]>;
+type Items = readonly DraftItem[];
 
-async function bring(post: OwnPost, files: PostFiles): Promise<void> {
-  // A phone without room for a copy sends the post all the same.
-  const keep = (post: OwnPost) => keptPosts.keep(post).catch(reportError);
-  const kept = keep(post);
-  await uploadPost(post.details, files.take, {
-    before: post.before,
-    async keepBefore(before) {
-      await kept;
-      await keep({ ...post, before });
-    },
-  });
-  await kept;
-  await keptPosts.remove(post.id);
-}
+const mostMegabytes = 30;
 
-/** Sends a post, also if the app is closed before it has arrived. `files` may be in the making already. */
-export const sendPost = (
-  details: PostDetails,
-  items: readonly DraftItem[],
-  files: PostFiles,
-): Promise<void> => bring({ id: crypto.randomUUID(), details, items, before: null, resumed: 0 }, files);
+const isUsable = ({ file, width, height }: UploadFile): boolean =>
+  width > 0 && height > 0 && Number((file.size / 1e6).toFixed(2)) <= mostMegabytes;
 
-/** A post that always ends the app would end it at every start. */
-const mostResumed = 5;
+/** Files that were made once stay: a start goes on with them. `making` may have begun already. */
+const prepareWith =
+  <Sent extends Publication<Items>>(making?: PostFiles): Prepare<Sent> =>
+  async (sent, onProgress, signal) => {
+    const files = await (making ?? new PostFiles(sent.items!)).take(onProgress, signal);
+    return files.length > 0 && files.every(isUsable) ? { ...sent, items: null, files } : null;
+  };
 
-/** Goes on with what was on its way when the app was closed. */
-export async function resumePosts(): Promise<void> {
-  for (const post of await keptPosts.all<OwnPost["items"]>()) {
-    if (isUploading("post")) return;
-    if (post.resumed >= mostResumed) await keptPosts.remove(post.id);
-    else await bring({ ...post, resumed: post.resumed + 1 }, new PostFiles(post.items));
-  }
-}
+export const newPost: Kind<publish.SentPost<Items>, Post> = { ...publish.newPost, prepare: prepareWith() };
+export const newStory: Kind<Publication<Items>, StoryMetadata> = {
+  ...publish.newStory,
+  prepare: prepareWith(),
+};
+
+/** Resolves when the device has a copy. Its files may be in the making already. */
+export const sendPost = (details: publish.PostDetails, items: Items, making: PostFiles): Promise<void> =>
+  outbox.send(newPost, { details, items, files: [] }, prepareWith(making));
+
+/** The same for a story. */
+export const sendStory = (items: Items, making: PostFiles): Promise<void> =>
+  outbox.send(newStory, { items, files: [] }, prepareWith(making));

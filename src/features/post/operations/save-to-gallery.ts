@@ -15,8 +15,8 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   const file = await withProgress((options) => download(address, options), text("Downloading…"));
   if (file === undefined) return;
   if (!file) return showFailure(noAnswer);
-  sendAnalyticsEvent(currentScreen, "save_media");
-  await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+  const isSaved = await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+  if (isSaved) sendAnalyticsEvent(currentScreen, "save_media");
 }
 
 export const saveToGallery: PostOperation = {

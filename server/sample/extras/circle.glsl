@@ -1,0 +1,1 @@
+vec4 transition(vec2 uv) { float far = length((uv - 0.5) * vec2(ratio, 1.0)) / length(vec2(ratio, 1.0)) * 2.0; return mix(getToColor(uv), getFromColor(uv), smoothstep(progress * 1.1 - 0.1, progress * 1.1, far)); }

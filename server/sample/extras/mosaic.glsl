@@ -1,0 +1,1 @@
+vec4 transition(vec2 uv) { vec2 cell = (0.001 + 0.12 * min(progress, 1.0 - progress)) * vec2(1.0, ratio); vec2 at = (floor(uv / cell) + 0.5) * cell; return mix(getFromColor(at), getToColor(at), smoothstep(0.35, 0.65, progress)); }

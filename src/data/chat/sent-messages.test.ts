@@ -1,0 +1,166 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
+import { session, startSession } from "../account/session";
+import { onTheirWay } from "../outbox/on-their-way";
+import { outbox } from "../outbox/outbox";
+import { chatEvents } from "./chat-events";
+import { chats } from "./chats";
+import { conversations } from "./conversations";
+import type { LiveChat } from "./live-chat";
+import { newFile, newText } from "./sent-messages";
+
+type Answer = (pass: Pass) => Response | Promise<Response>;
+const pass: Answer = (pass) => pass();
+const refuse =
+  (status: number): Answer =>
+  () =>
+    new Response("", { status });
+
+const document = [
+  new File(["%PDF-1.7"], "a.pdf", { type: "application/pdf" }),
+  { contentType: "pdf", contentMeta: { name: "a.pdf" } },
+] as const;
+
+/** What becomes of the messages that are sent, one after the other. */
+let answers: Answer[] = [];
+let sent = 0;
+let chat: LiveChat;
+let close: () => void;
+
+/** Lets time pass until something is so. */
+const until = (isSo: () => unknown) => vi.waitFor(isSo, { timeout: 200_000, interval: 200 });
+const shown = () =>
+  chat.state.value.messages.map(({ content, sending }) => (sending ? `${content} …` : content));
+async function onServer(): Promise<number> {
+  const page = await chats.loadMessages("omid");
+  return page.ok ? page.value.messages.length : Number.NaN;
+}
+
+beforeAll(async () => {
+  connectToSampleNetwork((request, pass) => {
+    if (request.method !== "POST" || !/direct-chat\/omid\/m?msg/.test(request.url)) return;
+    sent++;
+    return answers.shift()?.(pass);
+  });
+  await startSession();
+  await signIn(1);
+});
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "performance"] });
+  answers = [];
+  chat = conversations().of("omid");
+  close = chat.open();
+  await until(() => expect(chat.state.value).toMatchObject({ isLoaded: true, isBusy: false }));
+  await chat.clearHistory();
+  expect(shown()).toEqual([]);
+  sent = 0;
+});
+afterEach(() => {
+  close();
+  vi.useRealTimers();
+});
+
+test.each<[what: string, answers: Answer[], tries: number]>([
+  ["arrives", [pass], 1],
+  ["is lost on the way", [loseRequest], 2],
+  ["has arrived, but whose answer is lost", [loseAnswer], 1],
+  ["the server had already", [async (pass) => new Response(await (await pass()).text(), { status: 409 })], 1],
+])("of two equal texts the first %s, and both are there once", async (_, first, tries) => {
+  answers = first;
+  await Promise.all([chat.say("😍"), chat.say("😍")]);
+  await until(() => expect(shown()).toEqual(["😍", "😍"]));
+  expect(onTheirWay.value).toEqual([]);
+  expect(sent).toBe(tries + 1);
+  expect(await onServer()).toBe(2);
+});
+
+test("what is on its way stands below what comes meanwhile, and stays the same message when it arrives", async () => {
+  let arrive = () => {};
+  const held: Answer = (pass) =>
+    new Promise((resolve) => {
+      arrive = () => resolve(pass());
+    });
+  answers = [held];
+  await chat.say("first");
+  await chat.answerStory("7", "second");
+  await until(() => expect(shown()).toEqual(["first …", "second …"]));
+  const keys = () => chat.state.value.messages.map(({ key }) => key);
+  const before = keys();
+  const peerSays = { creationTimestamp: Date.now() - 1, creationTimestampUuid: "a", sender: "omid" };
+  conversations().take("omid", [{ ...peerSays, encryptedBody: null, type: null, metadata: null }]);
+  await until(() => expect(shown()).toEqual(["", "first …", "second …"]));
+  arrive();
+  await until(() => expect(shown()).toEqual(["", "first", "second"]));
+  expect(keys()).toEqual(["a", ...before]);
+  expect(chat.state.value.messages[2]).toMatchObject({
+    type: "replyStory",
+    details: { metadata: { storyId: "7" } },
+  });
+});
+
+test("an event that is faster than the answer doubles nothing", async () => {
+  const most = vi.fn();
+  const stop = chat.state.listen(({ messages }) => most(messages.length));
+  const tellFirst: Answer = async (pass) => {
+    const answer = await pass();
+    const { encryptedBody: body, ...copy } = await answer.clone().json();
+    const event = { ...copy, body, chatId: "omid,sara", profilePictureLink: null };
+    chatEvents.apply({ type: "dc.newMessage", ...event });
+    return answer;
+  };
+  answers = [tellFirst, tellFirst];
+  await chat.say("hi");
+  await until(() => expect(shown()).toEqual(["hi"]));
+  expect(Math.max(...most.mock.calls.flat())).toBe(1);
+  await chat.sendFile(...document);
+  await until(() => expect(chat.state.value.messages[1]?.id).toEqual(expect.any(String)));
+  expect(Math.max(...most.mock.calls.flat())).toBe(2);
+  stop();
+});
+
+test("what the server refuses waits for its author, and holds up nothing", async () => {
+  answers = [refuse(400)];
+  await chat.say("refused");
+  await chat.say("taken");
+  await until(() => expect(shown()).toEqual(["taken", "refused …"]));
+  const [, refused] = chat.state.value.messages;
+  expect(refused!.sending!.state.value).toEqual({ type: "failed", reason: "refused", status: 400 });
+  refused!.sending!.retry();
+  await until(() => expect(shown()).toEqual(["taken", "refused"]));
+
+  answers = [refuse(429)];
+  sent = 0;
+  await chat.sendFile(...document);
+  await until(() => expect(chat.state.value.messages[2]?.sending?.state.value.type).toBe("failed"));
+  expect(sent).toBe(1);
+  await chat.remove(chat.state.value.messages[2]!);
+  await until(() => expect(shown()).toEqual(["taken", "refused"]));
+});
+
+test("a text and a file whose answers were lost as the app was closed are known again after a start", async () => {
+  await chat.say("kept");
+  await until(() => expect(shown()).toEqual(["kept"]));
+  const endsTheApp: Answer = async (pass) => {
+    await pass();
+    return new Promise(() => {});
+  };
+  answers = [endsTheApp, endsTheApp];
+  await chat.say("kept");
+  await chat.sendFile(...document);
+  await until(() => expect(sent).toBe(3));
+  await until(async () => expect(await onServer()).toBe(3));
+
+  const ended = session().end();
+  await vi.advanceTimersByTimeAsync(1);
+  await ended;
+  await startSession();
+  chat = conversations().of("omid");
+  expect(onTheirWay.value).toEqual([]);
+  await outbox.resume({ message: async () => newText, chatFile: async () => newFile });
+  close = chat.open();
+  const arrived = () => chat.state.value.messages.filter(({ id }) => id).map(({ type }) => type);
+  await until(() => expect(arrived()).toEqual(["text", "text", "application/pdf"]));
+  expect(chat.state.value.messages).toHaveLength(3);
+  expect(sent).toBe(3);
+  expect(await onServer()).toBe(3);
+});

@@ -1,0 +1,261 @@
+import { Notifier } from "~/core/notifier";
+import { mapped, noAnswer, type Outcome, succeeded } from "~/core/outcome";
+import { Turns } from "~/core/turns";
+import { wait } from "~/core/wait";
+import { isOnline, onReconnected } from "~/platform/device";
+import { onPaused, onResumed } from "~/platform/life-cycle";
+import { session } from "../account/session";
+import { type Failure, type Kept, kept } from "./kept";
+import type { Kind, Prepare } from "./kind";
+
+export type SendingState =
+  /** Others of its lane go first. */
+  | { readonly type: "waiting" }
+  /** `progress` goes from 0 to 1 over both. */
+  | { readonly type: "preparing" | "sending"; readonly progress: number }
+  /** Goes on by itself when the connection is back. */
+  | { readonly type: "offline" }
+  /** Waits for its author: `retry` or `close`. */
+  | ({ readonly type: "failed" } & Failure)
+  | { readonly type: "done" };
+
+/** What preparing takes of the whole. */
+const preparation = 0.7;
+const lookAgainMs = 30_000;
+/** Whatever ends the app so often isn't begun again unasked. */
+const mostCrashes = 3;
+
+const lanes = new Turns();
+
+interface Arrived<Made> {
+  made: Made;
+  /** The answer had been lost. */
+  wasFound: boolean;
+}
+type Delivered<Made> = Outcome<Arrived<Made>>;
+
+/** Without an answer, or with one that can't be read, nobody knows what the server has made of it. */
+const isInDoubt = (outcome: Outcome<unknown>): boolean =>
+  !outcome.ok && (outcome.why === "offline" || outcome.status! < 300);
+
+/**
+ * Something on its way to the server. It gets there once, whatever becomes of the connection, of the screen that it was
+ * written on and of the app.
+ */
+export class Sending<Payload = unknown, Made = unknown> {
+  readonly state: Notifier<SendingState>;
+  readonly #closing = new AbortController();
+  /** Comes when it has arrived or was given up, and when its account is signed out: then it waits on the device. */
+  readonly ended = AbortSignal.any([session().signedOut, this.#closing.signal]);
+
+  #kept: Kept;
+  #payload: Payload;
+  readonly #prepare: Prepare<Payload> | undefined;
+  /** How long the server may still work on what may have reached it. Each try that is in doubt makes it longer. */
+  #patienceMs: number;
+  #mayWorkUntil = 0;
+  /** What may be this one, or come from another phone of the user. */
+  #alike: readonly Made[] = [];
+  #goOn = () => {};
+
+  constructor(
+    readonly kind: Kind<Payload, Made>,
+    entry: Kept,
+    payload: Payload,
+    prepare = kind.prepare,
+  ) {
+    this.#kept = entry;
+    this.#payload = payload;
+    this.#prepare = prepare;
+    this.#patienceMs = kind.patienceSeconds * 1000;
+    if (entry.before && !entry.failure) this.#mayWorkUntil = performance.now() + this.#patienceMs;
+    const { failure } = entry;
+    this.state = new Notifier<SendingState>(failure ? { type: "failed", ...failure } : { type: "waiting" });
+    if (!failure) this.#start();
+  }
+
+  get id(): string {
+    return this.#kept.id;
+  }
+
+  get number(): number {
+    return this.#kept.number;
+  }
+
+  get payload(): Payload {
+    return this.#payload;
+  }
+
+  /** Goes on after a lost connection or a failure. What may be there already is sent again all the same. */
+  retry(): void {
+    const { type } = this.state.value;
+    if (type === "offline") this.#goOn();
+    if (type !== "failed") return;
+    void this.#keep({ failure: null, crashes: 0 });
+    this.#set({ type: "waiting" });
+    this.#start();
+  }
+
+  /** Gives up, also where its author has seen that it is there already. */
+  close(): void {
+    this.#closing.abort();
+    kept.remove(this.#kept).catch(reportError);
+  }
+
+  #start(): void {
+    const { ended } = this;
+    // Who has left holds up nobody, whatever still runs for it.
+    const left = new Promise<void>((resolve) => ended.addEventListener("abort", () => resolve()));
+    const lane = `${this.kind.name} ${this.kind.lane(this.#payload)}`;
+    lanes
+      .take(lane, async () => (ended.aborted ? undefined : Promise.race([this.#bring(), left])))
+      .catch(reportError);
+  }
+
+  async #bring(): Promise<void> {
+    if (!(await this.#makeReady())) return;
+    while (!this.ended.aborted) {
+      let outcome: Delivered<Made> = noAnswer;
+      // What ends in doubt is looked for, or sent, once more at once: the phone may have changed networks.
+      for (let tries = 0; tries < 2 && isOnline() && isInDoubt(outcome); tries++) {
+        if (this.state.value.type !== "sending") this.#showSent(0);
+        outcome = await this.#deliver();
+        if (this.ended.aborted) return;
+      }
+      if (outcome.ok) return this.#arrive(outcome.value);
+      if (outcome.why === "refused") return void this.#fail("refused", outcome.status);
+      if (this.#alike.length > 0) return this.#ask();
+      this.#set({ type: "offline" });
+      await this.#connection();
+    }
+  }
+
+  /** False where it can't be sent. */
+  async #makeReady(): Promise<boolean> {
+    const { isPrepared, crashes } = this.#kept;
+    if (isPrepared || !this.#prepare) return true;
+    if (crashes >= mostCrashes) return this.#fail("crashed");
+    const show = (share: number) =>
+      this.#set({ type: "preparing", progress: preparation * Math.min(1, share) });
+    // Phones close an app that is away. Where it ends with the user watching, it has crashed.
+    const isWatched = (isIt: boolean) => void this.#keep({ crashes: crashes + (isIt ? 1 : 0) });
+    const stops = [onPaused(() => isWatched(false)), onResumed(() => isWatched(true))];
+    isWatched(true);
+    show(0);
+    let ready: Payload | null = null;
+    try {
+      ready = await this.#prepare(this.#payload, show, this.ended);
+    } catch (error) {
+      if (!this.ended.aborted) reportError(error);
+    }
+    for (const stop of stops) stop();
+    isWatched(false);
+    if (this.ended.aborted) return false;
+    if (ready === null) return this.#fail("unusable");
+    this.#payload = ready;
+    void this.#keep({ isPrepared: true }, ready);
+    return true;
+  }
+
+  /** The phone tells when it is connected again, but not when the server can be reached again. */
+  #connection(): Promise<void> {
+    return new Promise((resolve) => {
+      const goOn = () => {
+        stopListening();
+        clearInterval(looking);
+        resolve();
+      };
+      const stopListening = onReconnected(goOn);
+      const looking = setInterval(async () => {
+        if (isOnline() && (await this.kind.latest(this.#payload)).ok) goOn();
+      }, lookAgainMs);
+      this.#goOn = goOn;
+      this.ended.addEventListener("abort", goOn);
+    });
+  }
+
+  async #deliver(): Promise<Delivered<Made>> {
+    const arrived = await (this.#kept.before ? this.#find() : this.#note());
+    if (!arrived.ok) return arrived;
+    if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
+    if (this.#alike.length > 0) return noAnswer;
+    const sent = await this.kind.send(this.#payload, {
+      signal: this.ended,
+      onSendProgress: (sent, total) => this.#showSent(sent / total),
+    });
+    if (isInDoubt(sent)) {
+      this.#mayWorkUntil = performance.now() + this.#patienceMs;
+      this.#patienceMs *= 2;
+    }
+    return mapped(sent, (made) => ({ made, wasFound: false }));
+  }
+
+  /** Writes down what is there before the first try. */
+  async #note(): Promise<Outcome<null>> {
+    const { kind } = this;
+    const known = kind.known?.(this.#payload);
+    const there = known ? succeeded(known) : await kind.latest(this.#payload);
+    if (!there.ok) return there;
+    const newest = Math.max(0, ...there.value.map((one) => kind.timeOf(one) ?? 0));
+    await this.#keep({ before: { ids: there.value.map((one) => kind.idOf(one)), newest } });
+    return succeeded(null);
+  }
+
+  /**
+   * What an earlier try has made after all. The server may still be working on it, so it is looked for again, after
+   * longer and longer pauses, before anything is sent a second time.
+   */
+  async #find(): Promise<Outcome<Made | null>> {
+    const { kind } = this;
+    const { ids, newest } = this.#kept.before!;
+    this.#alike = [];
+    // A deletion lets older ones move up.
+    const isNew = (one: Made) => !ids.includes(kind.idOf(one)) && (kind.timeOf(one) ?? newest) >= newest;
+    for (let pause = 1; ; pause *= 2) {
+      const there = await kind.latest(this.#payload);
+      if (!there.ok) return there;
+      const candidates = there.value.filter(isNew);
+      const made = candidates.find((one) => kind.isOf(one, this.#payload) === true);
+      this.#alike = made ? [] : candidates.filter((one) => kind.isOf(one, this.#payload));
+      if (made || performance.now() >= this.#mayWorkUntil) return succeeded(made ?? null);
+      await wait(pause, this.ended);
+      if (this.ended.aborted) return noAnswer;
+    }
+  }
+
+  #arrive({ made, wasFound }: Arrived<Made>): void {
+    this.#set({ type: "done" });
+    this.kind.arrived(made, this.#payload, wasFound);
+    this.close();
+  }
+
+  /** What may be this one is known from then on: another try means that it isn't. */
+  #ask(): void {
+    const before = this.#kept.before!;
+    const ids = [...before.ids, ...this.#alike.map((one) => this.kind.idOf(one))];
+    void this.#keep({ before: { ...before, ids } });
+    this.#fail("doubtful");
+  }
+
+  #fail(reason: Failure["reason"], status: number | null = null): false {
+    const failure = { reason, status };
+    void this.#keep({ failure });
+    this.#set({ type: "failed", ...failure });
+    return false;
+  }
+
+  #showSent(share: number): void {
+    const start = this.#prepare ? preparation : 0;
+    this.#set({ type: "sending", progress: start + (1 - start) * share });
+  }
+
+  #set(state: SendingState): void {
+    if (!this.ended.aborted) this.state.set(state);
+  }
+
+  /** A phone without room for it sends it all the same. */
+  async #keep(change: Partial<Kept>, payload?: Payload): Promise<void> {
+    this.#kept = { ...this.#kept, ...change };
+    if (!this.#closing.signal.aborted) await kept.put(this.#kept, payload).catch(reportError);
+  }
+}
