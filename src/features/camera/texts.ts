@@ -36,8 +36,7 @@ export const text = texts({
   "Tap for a photo, hold for a video": "برای عکس ضربه بزنید، برای ویدیو نگه دارید",
   "The camera can’t be opened. Perhaps another app is using it.":
     "دوربین باز نمی‌شود. شاید برنامهٔ دیگری در حال استفاده از آن است.",
-  "The effect can’t be shown. Please try again.": "افکت نمایش داده نشد. دوباره تلاش کنید.",
-  "The effect couldn’t be downloaded. Please try again.": "افکت دانلود نشد. دوباره تلاش کنید.",
+  "The effect couldn’t be loaded. Please try again.": "افکت بارگذاری نشد. دوباره تلاش کنید.",
   "The microphone is still in use. Try again, or end your video here.":
     "میکروفون هنوز در حال استفاده است. دوباره تلاش کنید یا ویدیو را همین‌جا تمام کنید.",
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",

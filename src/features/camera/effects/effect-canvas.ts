@@ -1,41 +1,36 @@
-import type { Camera } from "~/media/camera";
+import type { Camera, DrawnView } from "~/media/camera";
 import type { Effect } from "./effect";
 import type { FaceModel } from "./face-model";
 import * as shaders from "./shaders";
-import type { Found } from "./tracker";
+import type { FoundFace } from "./tracker";
 
 /** What the shaders see, in the order of their texture units. */
 const pictures = ["video", "picture", "mask", "paint"] as const;
 type Picture = (typeof pictures)[number];
 
-/** The canvas on which an effect is drawn. */
-export class EffectCanvas {
+interface Drawing {
+  readonly effect: Effect;
+  readonly seen: Camera["seen"];
+  readonly face?: FoundFace;
+}
+
+/** The canvas on which effects are drawn. */
+export class EffectCanvas implements DrawnView {
   readonly element = document.createElement("canvas");
   readonly #gl: WebGL2RenderingContext;
   readonly #programs = new Map<string, WebGLProgram>();
   readonly #textures = new Map<Picture, WebGLTexture>();
   readonly #corners: WebGLBuffer;
   readonly #order: WebGLBuffer;
+  #last: Drawing | null = null;
 
-  /** Fails where the browser has no WebGL. */
   constructor() {
-    // Photos and recordings read it after it was drawn.
-    const gl = this.element.getContext("webgl2", {
-      antialias: false,
-      alpha: false,
-      preserveDrawingBuffer: true,
-    });
+    const gl = this.element.getContext("webgl2", { antialias: false, alpha: false });
     if (!gl) throw new Error("This browser has no WebGL.");
     this.#gl = gl;
     this.#corners = gl.createBuffer();
     this.#order = gl.createBuffer();
     gl.pixelStorei(gl.UNPACK_FLIP_Y_WEBGL, true);
-  }
-
-  fit({ width, height }: { width: number; height: number }): void {
-    // Setting a size clears the canvas.
-    if (this.element.width !== width || this.element.height !== height)
-      Object.assign(this.element, { width, height });
   }
 
   put(name: Picture, source: TexImageSource): void {
@@ -53,29 +48,43 @@ export class EffectCanvas {
       gl.texParameteri(gl.TEXTURE_2D, side, gl.CLAMP_TO_EDGE);
   }
 
-  draw({ shader, tint = [255, 255, 255], picture, face }: Effect, camera: Camera, found: Found): void {
+  draw(drawing: Drawing, { width, height }: Record<"width" | "height", number>): void {
     const gl = this.#gl;
-    if (found.person) this.put("mask", found.person);
-    const { width, height } = this.element;
+    // Phones take the graphics away from apps that aren't in view.
+    if (gl.isContextLost()) throw new Error("The graphics were lost.");
+    this.#last = drawing;
+    // Setting a size clears the canvas.
+    if (this.element.width !== width || this.element.height !== height)
+      Object.assign(this.element, { width, height });
     gl.viewport(0, 0, width, height);
     gl.disable(gl.DEPTH_TEST);
     gl.disable(gl.BLEND);
+
+    const { effect, seen, face } = drawing;
+    const { shader, tint = [255, 255, 255], picture } = effect;
     const { at } = this.#use(shaders.flat.vertex, shaders.flat.fragment(shader));
-    const { part, isMirrored } = camera.seen;
+    const { part, isMirrored } = seen;
     const [left, wide] = isMirrored ? [part.x + part.width, -part.width] : [part.x, part.width];
     // The shader counts from below.
     gl.uniform4f(at("seen"), left, 1 - part.y - part.height, wide, part.height);
-    gl.uniform3f(at("tint"), ...(tint.map((value) => value / 255) as [number, number, number]));
+    gl.uniform3fv(
+      at("tint"),
+      tint.map((value) => value / 255),
+    );
     gl.uniform1f(at("time"), (performance.now() / 1000) % 1000);
     gl.uniform1f(at("shape"), width / height);
     const relation = picture ? picture.naturalWidth / picture.naturalHeight / (width / height) : 1;
     gl.uniform2f(at("pictureShare"), Math.min(1, 1 / relation), Math.min(1, relation));
     this.#fill({ at: 2 }, new Float32Array([-1, -1, 1, -1, -1, 1, 1, 1]));
     gl.drawArrays(gl.TRIANGLE_STRIP, 0, 4);
-    if (face && found.face) this.#drawFace(face.models, found.face);
+    if (face) this.#drawFace(effect.models ?? [], face, width / height);
   }
 
-  #drawFace(models: readonly FaceModel[], { points, model, pose }: NonNullable<Found["face"]>): void {
+  redraw(size: Record<"width" | "height", number>): void {
+    if (this.#last) this.draw(this.#last, size);
+  }
+
+  #drawFace(worn: readonly FaceModel[], { points, model, pose }: FoundFace, shape: number): void {
     const gl = this.#gl;
     const { at } = this.#use(shaders.face.vertex, shaders.face.fragment);
     const show = ({ corners, order }: FaceModel, isHidden = false) => {
@@ -87,26 +96,21 @@ export class EffectCanvas {
     };
     gl.enable(gl.BLEND);
     gl.blendFunc(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA);
-    if (models.length === 0) {
-      // Paint lies where the skin is in the picture.
-      const corners = model.corners.slice();
-      for (const [index, { x, y }] of points.entries()) {
-        if (index * 5 < corners.length) corners.set([x * 2 - 1, 1 - y * 2, 0], index * 5);
-      }
-      gl.uniformMatrix4fv(at("place"), false, [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1]);
-      show({ corners, order: model.order });
+    if (worn.length === 0) {
+      gl.uniformMatrix4fv(at("place"), false, asItIs);
+      show({ corners: onSkin(model, points), order: model.order });
       return;
     }
-    gl.uniformMatrix4fv(at("place"), false, throughLens(pose, this.element.width / this.element.height));
+    gl.uniformMatrix4fv(at("place"), false, throughLens(pose, shape));
     gl.enable(gl.DEPTH_TEST);
     gl.clear(gl.DEPTH_BUFFER_BIT);
     // The head hides what lies behind it.
     show(model, true);
-    for (const worn of models) show(worn);
+    for (const thing of worn) show(thing);
   }
 
   /** Hands the shader numbers for each corner: so many for each of its names. */
-  #fill(sizes: Record<string, number>, numbers: Float32Array<ArrayBufferLike>): void {
+  #fill(sizes: Record<string, number>, numbers: Float32Array): void {
     const gl = this.#gl;
     const program = gl.getParameter(gl.CURRENT_PROGRAM);
     gl.bindBuffer(gl.ARRAY_BUFFER, this.#corners);
@@ -147,6 +151,18 @@ export class EffectCanvas {
     if (!gl.getProgramParameter(program, gl.LINK_STATUS)) throw new Error("The effect can't be drawn.");
     return program;
   }
+}
+
+const asItIs = [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1];
+
+/** The corners of the face model where they are in the picture. */
+function onSkin({ corners }: FaceModel, points: FoundFace["points"]): Float32Array {
+  const placed = corners.slice();
+  for (let corner = 0; corner * 5 < corners.length; corner++) {
+    const { x, y } = points[corner]!;
+    placed.set([x * 2 - 1, 1 - y * 2, 0], corner * 5);
+  }
+  return placed;
 }
 
 /** The pose seen through the lens that the face model assumes, 63° high. */

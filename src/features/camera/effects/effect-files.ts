@@ -14,9 +14,9 @@ async function whole({ name, md5, links }: EffectFile): Promise<Blob | null> {
   const copy = await kept.get(key);
   if (copy && (await isWhole(copy, md5))) return copy;
   const url = links[0]?.href;
-  // One that comes damaged gets a second chance.
-  for (let attempt = 0; url && attempt < 2; attempt++) {
-    const file = await download(url);
+  // One that comes damaged gets a second chance, and not from the browser's memory.
+  for (const cache of ["default", "reload"] as const) {
+    const file = url && (await download(url, { cache }));
     if (!file) return null;
     if (!(await isWhole(file, md5))) continue;
     await kept.put(key, file);

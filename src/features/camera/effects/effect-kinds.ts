@@ -20,17 +20,15 @@ const all = <From, To>(files: readonly From[], read: (file: From) => Promise<To>
   Promise.all(files.map(read));
 
 export const behindPeople = async (picture: Blob): Promise<Effect> => ({
-  ...{ shader: shaders.background, picture: await decoded(picture), findsPerson: true },
+  ...{ shader: shaders.background, picture: await decoded(picture), finds: "person" },
 });
 const over = async (picture: Blob): Promise<Effect> => ({
   shader: shaders.overlay,
   picture: await decoded(picture),
 });
 const onFace = async (models: readonly Blob[], paints: readonly Blob[]): Promise<Effect> => ({
-  ...{
-    shader: shaders.plain,
-    face: { models: await all(models, model), paints: await all(paints, decoded) },
-  },
+  ...{ shader: shaders.plain, finds: "face" },
+  ...{ models: await all(models, model), paints: await all(paints, decoded) },
 });
 
 type Kind = (files: EffectFiles, name: string) => Promise<Effect> | Effect | null | undefined | false;

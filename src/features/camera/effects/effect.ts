@@ -11,11 +11,10 @@ export interface Effect {
   tint?: Color;
   /** A picture that the shader lays over the camera's, or behind whoever is in it. */
   readonly picture?: HTMLImageElement;
-  readonly findsPerson?: boolean;
-  readonly face?: {
-    /** In the layout of the face model. Of several the face tries on one after the other, until it keeps one. */
-    readonly paints: readonly HTMLImageElement[];
-    /** What the face wears. Without any, the paint is on its skin. */
-    readonly models: readonly FaceModel[];
-  };
+  /** What is looked for in each picture. */
+  readonly finds?: "face" | "person";
+  /** In the layout of the face model. Of several the face tries on one after the other, until it keeps one. */
+  readonly paints?: readonly HTMLImageElement[];
+  /** What the face wears. Without any, the paint is on its skin. */
+  readonly models?: readonly FaceModel[];
 }

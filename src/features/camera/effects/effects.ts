@@ -21,17 +21,26 @@ export interface EffectsState {
 /** With this name it tries on its paints as a video begins. */
 const triesOn = { name: "Celebrity", seconds: 3 };
 
-const canShowEffects = (): boolean =>
-  "OffscreenCanvas" in window && new OffscreenCanvas(1, 1).getContext("webgl2") !== null;
+let isAble: boolean | undefined;
+/** Faces are looked for in a worker, where older browsers don't draw. */
+function canShowEffects(): boolean {
+  isAble ??= "OffscreenCanvas" in window && new OffscreenCanvas(1, 1).getContext("webgl2") !== null;
+  return isAble;
+}
 
 /** What the user has put on the camera's picture. */
 export class Effects {
   readonly state = new Notifier<EffectsState>({ worn: null, loading: null });
   readonly #live: LiveEffect;
+  /** That of the effect worn. */
   #effect: Effect | null = null;
+  #changing = new AbortController();
 
   constructor(camera: Camera) {
-    this.#live = new LiveEffect(camera, () => {
+    this.#live = new LiveEffect(camera, (hadWorked) => {
+      const { worn } = this.state.value;
+      const effect = this.#effect;
+      if (hadWorked && worn && effect) return void this.#change(worn, async () => effect);
       this.takeOff();
       showToast(text("Your device doesn’t support this feature."));
     });
@@ -39,28 +48,33 @@ export class Effects {
 
   async choose(chosen: CameraEffect): Promise<void> {
     const { worn, loading } = this.state.value;
-    if (chosen === (loading ?? worn)) return;
+    if (chosen.name === (loading ?? worn)?.name) return;
     if (!canShowEffects()) return showToast(text("Your device doesn’t support this feature."));
-    await this.#while(chosen, async (isWanted) => {
+    await this.#change(chosen, async (signal) => {
       const files = await filesOf(chosen);
-      if (!isWanted()) return;
-      if (!files) return showToast(text("The effect couldn’t be downloaded. Please try again."));
+      if (signal.aborted) return null;
+      if (!files) {
+        sayItFailed();
+        return null;
+      }
       sendAnalyticsEvent("publish_screen", "ar_filters", {
         ar_filters_action: "press_ar_filter",
         ar_filter_name: chosen.type,
       });
       const effect = await effectOf(chosen, files);
-      if (!isWanted()) return;
-      if (effect) return this.#wear(effect, chosen);
+      if (effect || signal.aborted) return effect;
       this.takeOff();
       // A newer version may know it.
       if (isOnline()) void checkNewVersion();
       else showFailure(noAnswer);
+      return null;
     });
   }
 
   takeOff(): void {
-    void this.#live.wear(null);
+    this.#changing.abort();
+    this.#live.takeOff();
+    this.#effect = null;
     this.state.set({ worn: null, loading: null });
   }
 
@@ -72,7 +86,7 @@ export class Effects {
   /** Puts a photo of the user's behind whoever is in the picture. */
   async setBackground(photo: Blob): Promise<void> {
     const { worn } = this.state.value;
-    if (worn) await this.#while(worn, async () => this.#wear(await behindPeople(photo), worn));
+    if (worn) await this.#change(worn, () => behindPeople(photo));
   }
 
   videoBegins(): void {
@@ -84,24 +98,27 @@ export class Effects {
     this.#live.close();
   }
 
-  async #wear(effect: Effect, chosen: CameraEffect): Promise<void> {
-    this.#effect = effect;
-    await this.#live.wear(effect);
-    if (this.#effect === effect) this.state.set({ ...this.state.value, worn: chosen });
-  }
-
-  /** Shows an effect as loading until the work on it has ended, well or badly. */
-  async #while(chosen: CameraEffect, work: (isWanted: () => boolean) => Promise<void>): Promise<void> {
+  /** Puts on what `make` gives. Where that is nothing, the effect before it stays. */
+  async #change(chosen: CameraEffect, make: (signal: AbortSignal) => Promise<Effect | null>): Promise<void> {
+    this.#changing.abort();
+    this.#changing = new AbortController();
+    const { signal } = this.#changing;
     this.state.set({ ...this.state.value, loading: chosen });
-    const isWanted = () => this.state.value.loading === chosen;
     try {
-      await work(isWanted);
+      const effect = await make(signal);
+      if (signal.aborted) return;
+      if (effect) await this.#live.wear(effect);
+      if (signal.aborted) return;
+      this.#effect = effect ?? this.#effect;
+      this.state.set({ worn: effect ? chosen : this.state.value.worn, loading: null });
     } catch (error) {
+      if (signal.aborted) return;
       reportError(error);
-      if (!isWanted()) return;
       this.takeOff();
-      showToast(text("The effect can’t be shown. Please try again."));
+      sayItFailed();
     }
-    if (isWanted()) this.state.set({ ...this.state.value, loading: null });
   }
 }
+
+const sayItFailed = (): void =>
+  isOnline() ? showToast(text("The effect couldn’t be loaded. Please try again.")) : showFailure(noAnswer);

@@ -1,12 +1,12 @@
 import type { Camera } from "~/media/camera";
 import type { Effect } from "./effect";
 import { EffectCanvas } from "./effect-canvas";
-import { type Finds, type Found, Tracker } from "./tracker";
+import { type Found, Tracker } from "./tracker";
 
 /** The width of the picture in which faces and people are looked for. */
 const smallWidth = 256;
-/** A device that takes longer for one of the first pictures shows no effects. */
-const longestMs = 250;
+/** Nobody wants effects where half of the first pictures take longer. */
+const longestMs = 500;
 const firstPictures = 10;
 /** How long each paint lasts while a face tries them on. */
 const paintMs = 120;
@@ -14,39 +14,41 @@ const paintMs = 120;
 /** Puts effects on a camera's picture, one at a time. */
 export class LiveEffect {
   readonly #camera: Camera;
-  /** Told when an effect ends by itself. */
-  readonly #onFailed: () => void;
-  readonly #trackers = new Map<Finds, Promise<Tracker>>();
+  readonly #onBroken: (hadWorked: boolean) => void;
+  readonly #trackers = new Map<NonNullable<Effect["finds"]>, Promise<Tracker>>();
   readonly #small = new OffscreenCanvas(smallWidth, smallWidth);
   readonly #smallContext = this.#small.getContext("2d", { alpha: false })!;
   #canvas: EffectCanvas | null = null;
-  /** The effect asked for last. */
-  #wanted: Effect | null = null;
+  #wearing = new AbortController();
   #triesOnUntil = 0;
 
-  constructor(camera: Camera, onFailed: () => void) {
+  /** `onBroken` is told when an effect breaks off, and whether it had shown until then. */
+  constructor(camera: Camera, onBroken: (hadWorked: boolean) => void) {
     this.#camera = camera;
-    this.#onFailed = onFailed;
+    this.#onBroken = onBroken;
   }
 
-  /** Resolves once it shows, or another one is wanted; fails where it can't. Without an effect, the plain picture. */
-  async wear(effect: Effect | null): Promise<void> {
-    this.#wanted = effect;
+  /** Resolves once it shows, or another one is wanted; fails where it can't. */
+  async wear(effect: Effect): Promise<void> {
     // While a tracker gets ready, drawing would wait for it, and the page with it.
+    this.takeOff();
+    const { signal } = this.#wearing;
+    const tracker = effect.finds && (await this.#tracker(effect.finds));
+    if (signal.aborted) return;
+    const canvas = this.#canvas ?? new EffectCanvas();
+    this.#canvas = canvas;
+    const { picture, paints = [] } = effect;
+    if (picture) canvas.put("picture", picture);
+    if (paints[0]) canvas.put("paint", paints[0]);
+    const drawNext = () => this.#drawNext(effect, canvas, tracker, signal);
+    await drawNext();
+    void this.#goOn(drawNext, signal);
+  }
+
+  takeOff(): void {
+    this.#wearing.abort();
+    this.#wearing = new AbortController();
     this.#camera.show(null);
-    if (!effect) return;
-    const finds: Finds[] = [
-      ...(effect.findsPerson ? ["person" as const] : []),
-      ...(effect.face ? ["face" as const] : []),
-    ];
-    const trackers = await Promise.all(finds.map((one) => this.#tracker(one)));
-    if (this.#wanted !== effect) return;
-    this.#canvas ??= new EffectCanvas();
-    if (effect.picture) this.#canvas.put("picture", effect.picture);
-    if (effect.face) this.#canvas.put("paint", effect.face.paints[0]!);
-    if (!(await this.#drawNext(effect, this.#canvas, trackers))) return;
-    this.#camera.show(this.#canvas.element);
-    void this.#goOn(effect, this.#canvas, trackers);
   }
 
   /** For as long, a face that has several paints tries them on; the last one stays. */
@@ -54,12 +56,15 @@ export class LiveEffect {
     this.#triesOnUntil = performance.now() + seconds * 1000;
   }
 
+  /** Gives back what effects take of the device. */
   close(): void {
-    void this.wear(null);
+    this.takeOff();
     for (const tracker of this.#trackers.values()) tracker.then((ready) => ready.close()).catch(() => {});
+    this.#trackers.clear();
+    this.#canvas = null;
   }
 
-  #tracker(finds: Finds): Promise<Tracker> {
+  #tracker(finds: NonNullable<Effect["finds"]>): Promise<Tracker> {
     const known = this.#trackers.get(finds);
     if (known) return known;
     const starting = Tracker.start(finds);
@@ -69,49 +74,48 @@ export class LiveEffect {
     return starting;
   }
 
-  async #goOn(effect: Effect, canvas: EffectCanvas, trackers: readonly Tracker[]): Promise<void> {
+  async #goOn(drawNext: () => Promise<void>, signal: AbortSignal): Promise<void> {
     const times: number[] = [];
     try {
-      while (true) {
+      while (!signal.aborted) {
         const start = performance.now();
-        if (!(await this.#drawNext(effect, canvas, trackers))) return;
-        if (times.length < firstPictures) times.push(performance.now() - start);
+        await drawNext();
+        if (times.length === firstPictures) continue;
+        times.push(performance.now() - start);
         const median = times.toSorted((a, b) => a - b)[firstPictures / 2] ?? 0;
         if (median > longestMs) throw new Error(`An effect takes ${Math.round(median)} ms for each picture.`);
       }
     } catch (error) {
+      if (signal.aborted) return;
       reportError(error);
-      void this.wear(null);
-      this.#onFailed();
+      this.close();
+      this.#onBroken(times.length === firstPictures);
     }
   }
 
-  /** Draws the camera's next picture. False where another effect is wanted meanwhile. */
-  async #drawNext(effect: Effect, canvas: EffectCanvas, trackers: readonly Tracker[]): Promise<boolean> {
+  async #drawNext(effect: Effect, canvas: EffectCanvas, tracker: Tracker | undefined, signal: AbortSignal) {
     const camera = this.#camera;
     await new Promise((resolve) => camera.video.requestVideoFrameCallback(resolve));
-    if (this.#wanted !== effect) return false;
-    canvas.fit(camera.size);
+    if (signal.aborted) return;
     // The very picture that is looked at is drawn, so nothing lags behind.
+    const { size, seen } = camera;
     canvas.put("video", camera.video);
-    const found = await this.#find(trackers);
-    if (this.#wanted !== effect) return false;
-    const { paints = [] } = effect.face ?? {};
+    const { person, face } = tracker ? await this.#find(tracker, size) : {};
+    if (signal.aborted) return;
+    if (person) canvas.put("mask", person);
+    person?.close();
+    const { paints = [] } = effect;
     const now = performance.now();
     if (paints.length > 1 && now < this.#triesOnUntil) {
       canvas.put("paint", paints[Math.floor(now / paintMs) % paints.length]!);
     }
-    canvas.draw(effect, camera, found);
-    return true;
+    canvas.draw({ effect, seen, face }, size);
+    camera.show(canvas);
   }
 
-  async #find(trackers: readonly Tracker[]): Promise<Found> {
-    const { width, height } = this.#camera.size;
-    const found = trackers.map((tracker) => {
-      this.#small.height = Math.round((smallWidth * height) / width);
-      this.#camera.drawPlain(this.#smallContext);
-      return tracker.find(this.#small.transferToImageBitmap());
-    });
-    return Object.assign({}, ...(await Promise.all(found)));
+  #find(tracker: Tracker, { width, height }: Camera["size"]): Promise<Found> {
+    this.#small.height = Math.round((smallWidth * height) / width);
+    this.#camera.drawPlain(this.#smallContext);
+    return tracker.find(this.#small.transferToImageBitmap());
   }
 }

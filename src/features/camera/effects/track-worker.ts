@@ -1,16 +1,24 @@
 import type * as Faces from "@mediapipe/face_mesh";
 import type * as People from "@mediapipe/selfie_segmentation";
-import type { Finds, Found } from "./tracker";
+import type { Found, FoundFace } from "./tracker";
 
 // The packages expect a page, so the worker shows them one: a window, scripts and canvases.
 interface Script {
   src: string;
   load(): void;
 }
+let isLost = false;
+function createCanvas(): OffscreenCanvas {
+  const canvas = new OffscreenCanvas(1, 1);
+  canvas.addEventListener("webglcontextlost", () => {
+    isLost = true;
+  });
+  return canvas;
+}
 const page = {
   createElement: (kind: string) =>
     kind === "canvas"
-      ? new OffscreenCanvas(1, 1)
+      ? createCanvas()
       : {
           setAttribute(name: string, value: string) {
             Object.assign(this, { [name]: value });
@@ -32,6 +40,7 @@ Object.assign(self, { window: self, document: page });
 declare const FaceMesh: typeof Faces.FaceMesh;
 declare const SelfieSegmentation: typeof People.SelfieSegmentation;
 
+type Finds = "face" | "person";
 type Question = { finds: Finds; addresses: Record<string, string> } | { picture: ImageBitmap };
 
 const canvas = new OffscreenCanvas(256, 456);
@@ -60,10 +69,9 @@ function start(finds: Finds, addresses: Record<string, string>): void {
   }
 }
 
-function faceIn({
-  multiFaceLandmarks: [points],
-  multiFaceGeometry: [geometry],
-}: Faces.Results): Found["face"] {
+function faceIn({ multiFaceLandmarks, multiFaceGeometry }: Partial<Faces.Results>): FoundFace | undefined {
+  const points = multiFaceLandmarks?.[0];
+  const geometry = multiFaceGeometry?.[0];
   if (!points || !geometry) return undefined;
   const mesh = geometry.getMesh();
   const model = {
@@ -74,6 +82,8 @@ function faceIn({
 }
 
 async function look(): Promise<Found> {
+  // Without its graphics it would find nothing, and not say why.
+  if (isLost) throw new Error("The graphics were lost.");
   await tool.send({ image: canvas as unknown as HTMLCanvasElement });
   return found;
 }

@@ -1,27 +1,27 @@
 import type { FaceModel } from "./face-model";
 
+export interface FoundFace {
+  /** The corners of the model in the picture, from 0, 0 in its upper left corner. */
+  readonly points: readonly { readonly x: number; readonly y: number }[];
+  readonly model: FaceModel;
+  /** Where the head is: a matrix of four columns. */
+  readonly pose: readonly number[];
+}
+
 export interface Found {
   /** Its alpha tells where people are. */
   readonly person?: ImageBitmap;
-  readonly face?: {
-    /** The corners of the model in the picture, from 0, 0 in its upper left corner. */
-    readonly points: readonly { readonly x: number; readonly y: number }[];
-    readonly model: FaceModel;
-    /** Where the head is: a matrix of four columns. */
-    readonly pose: readonly number[];
-  };
+  readonly face?: FoundFace;
 }
 
-export type Finds = "face" | "person";
-
+/** Of the packages, what today's browsers need. */
 const all = import.meta.glob<string>(
   [
-    "/node_modules/@mediapipe/{face_mesh,selfie_segmentation}/*.{js,data,binarypb,tflite,wasm}",
-    // Every browser of today has the faster ones.
-    "!/**/*_solution_wasm_bin.*",
-    "!/**/*_landscape.tflite",
+    "/node_modules/@mediapipe/*/{face_mesh,selfie_segmentation}.{js,binarypb,tflite}",
+    "/node_modules/@mediapipe/*/*_packed_assets{.data,_loader.js}",
+    "/node_modules/@mediapipe/*/*_simd_wasm_bin.{js,wasm}",
   ],
-  { query: "?url", import: "default", eager: true, exhaustive: true },
+  { query: "?url&no-inline", import: "default", eager: true, exhaustive: true },
 );
 /** Where the built app has the files of the packages, by their names. */
 const addresses = Object.fromEntries(
@@ -35,7 +35,7 @@ export class Tracker {
   readonly #worker = new Worker(new URL("./track-worker.ts", import.meta.url));
 
   /** Resolves once it is ready, some seconds later. Fails where the browser can't do it, or its files don't come. */
-  static async start(finds: Finds): Promise<Tracker> {
+  static async start(finds: "face" | "person"): Promise<Tracker> {
     const tracker = new Tracker();
     try {
       await tracker.#ask({ finds, addresses });
