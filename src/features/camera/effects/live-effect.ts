@@ -5,8 +5,8 @@ import { type Found, Tracker } from "./tracker";
 
 /** The width of the picture in which faces and people are looked for. */
 const smallWidth = 256;
-/** Nobody wants effects where half of the first pictures take longer. */
-const longestMs = 500;
+/** Where half of the first pictures take longer, nobody can film with an effect. */
+const longestMs = 1000;
 const firstPictures = 10;
 /** How long each paint lasts while a face tries them on. */
 const paintMs = 120;
