@@ -8,3 +8,7 @@ export function clockTime(seconds: number, precision: "seconds" | "tenths" = "se
   const time = `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, "0")}`;
   return localDigits(precision === "seconds" ? time : `${time}${isPersian() ? "٫" : "."}${tenths % 10}`);
 }
+
+/** The time of day in the reader's digits: "09:05". */
+export const timeOfDay = (milliseconds: number): string =>
+  localDigits(new Date(milliseconds).toTimeString().slice(0, 5));

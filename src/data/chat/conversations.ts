@@ -9,6 +9,9 @@ import { chats, firstChats } from "./chats";
 import { LiveChat } from "./live-chat";
 import { type Body, BodyReader } from "./read-body";
 
+/** Undefined until it has been read, null for what can't be. */
+type Preview = Body | null | undefined;
+
 /** The chats of one account: their list, and each with its messages. Screens draw them from here and keep none. */
 export class Conversations {
   /** Loads the chat list page by page; what it holds stands in `rows`. */
@@ -18,7 +21,7 @@ export class Conversations {
     keyOf: ({ peer }) => peer?.pageId ?? "",
   });
   readonly #live = new Map<string, LiveChat>();
-  readonly #previews = new Map<string, { of?: string | null; text: Notifier<Body | null> }>();
+  readonly #previews = new Map<string, { of?: string | null; text: Notifier<Preview> }>();
 
   constructor(readonly store: ChatStore) {}
 
@@ -45,10 +48,10 @@ export class Conversations {
   /** The way in for messages that the server has. */
   take = (peer: string, messages: readonly ChatMessage[]): void => this.store.take(peer, messages);
 
-  /** What the newest message of a row says, read as the row comes into view. Null for what can't be read. */
-  preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Body | null> {
+  /** What the newest message of a row says, read as the row comes into view. */
+  preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Preview> {
     const name = peer?.pageId ?? "";
-    const preview = this.#previews.get(name) ?? { text: new Notifier<Body | null>(null) };
+    const preview = this.#previews.get(name) ?? { text: new Notifier<Preview>(undefined) };
     this.#previews.set(name, preview);
     if (preview.of === lastMessage) return preview.text;
     preview.of = lastMessage;

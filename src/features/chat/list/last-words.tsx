@@ -1,0 +1,39 @@
+import type { TablerIcon } from "@tabler/icons-react";
+import IconFile from "@tabler/icons-react/icons/IconFile";
+import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
+import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
+import IconVideo from "@tabler/icons-react/icons/IconVideo";
+import { captionDirection } from "~/core/text-direction";
+import { type Body, marks } from "~/data/chat/read-body";
+import { kindOf, type MessageKind } from "../message-kind";
+import { lengthText } from "../message-length";
+import { text } from "./texts";
+
+const files: Partial<Record<MessageKind, { Icon: TablerIcon; name: () => string }>> = {
+  photo: { Icon: IconPhoto, name: () => text("Photo") },
+  video: { Icon: IconVideo, name: () => text("Video") },
+  voice: { Icon: IconMicrophone, name: () => text("Voice message") },
+  pdf: { Icon: IconFile, name: () => "PDF" },
+};
+
+/** A line of one's own has no more to say where a conversation was emptied. */
+export const isCleared = (body: Body, isOwn: boolean): boolean => isOwn && body.content === marks.cleared;
+
+/** What the newest message of a conversation says, in a line. */
+export function LastWords({ body, isOwn }: { body: Body; isOwn: boolean }) {
+  const { type, content, details } = body;
+  const kind = kindOf(body);
+  const file = files[kind];
+  if (file) {
+    return (
+      <>
+        <file.Icon size={18} aria-label={file.name()} />
+        <span>{lengthText(details?.metadata?.time) ?? file.name()}</span>
+      </>
+    );
+  }
+  if (!type) return <span>{text("This message can’t be read.")}</span>;
+  if (kind !== "text") return <span>{text("Update the app to see this message.")}</span>;
+  if (isOwn && content === marks.deleted) return <span>{text("You deleted this message.")}</span>;
+  return <span dir={captionDirection(content)}>{content}</span>;
+}
