@@ -10,5 +10,8 @@ export function clockTime(seconds: number, precision: "seconds" | "tenths" = "se
 }
 
 /** The time of day in the reader's digits: "09:05". */
-export const timeOfDay = (milliseconds: number): string =>
-  localDigits(new Date(milliseconds).toTimeString().slice(0, 5));
+export function timeOfDay(milliseconds: number): string {
+  const date = new Date(milliseconds);
+  const parts = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, "0"));
+  return localDigits(parts.join(":"));
+}

@@ -1,7 +1,8 @@
 import IconMessagePlus from "@tabler/icons-react/icons/IconMessagePlus";
-import { useMemo } from "react";
+import { useEffect, useMemo } from "react";
 import { conversations } from "~/data/chat/conversations";
 import { onTheirWay } from "~/data/outbox/on-their-way";
+import { sharedForChat } from "~/features/home/open-shared";
 import { FloatingButton } from "~/ui/buttons/floating-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
@@ -11,8 +12,20 @@ import { ChatRow } from "./chat-row";
 import { sentAt, withSent } from "./listed-chats";
 import { text } from "./texts";
 
+/** Asks who is to get what another app has handed over. It is offered once. */
+function offerShared(): void {
+  const shared = sharedForChat.value;
+  if (!shared) return;
+  sharedForChat.set(null);
+  void go("newChat", { shared });
+}
+
 /** All conversations of the account, newest first. */
 export function ChatListScreen() {
+  useEffect(() => {
+    offerShared();
+    return sharedForChat.listen(offerShared);
+  }, []);
   const { list, rows } = conversations();
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);

@@ -41,37 +41,45 @@ const UnknownChat = () => (
   </div>
 );
 
-const unreadable: Body = { type: "", content: "", details: null };
-
 type RowProps = Omit<ChatRowProps, "isSending">;
 
-function ArrivedRow({ row, index }: RowProps) {
-  const account = conversations();
-  const body = useNotifier(account.preview(row));
-  const isOwn = row.lastMessageBy === account.store.me;
-  const time = row.lastMessageTimestamp ?? 0;
-  if (body === undefined || (body && isCleared(body, isOwn))) return <Row row={row} index={index} />;
+const ArrivedRow = ({ row, index }: RowProps) => (
+  <Row row={row} index={index} words={<ArrivedWords row={row} />} time={<ArrivedAt row={row} />} />
+);
+
+const unreadable: Body = { type: "", content: "", details: null };
+const isOwn = ({ lastMessageBy }: Conversation) => lastMessageBy === conversations().store.me;
+
+function ArrivedWords({ row }: { row: Conversation }) {
+  const body = useNotifier(conversations().preview(row));
+  if (body === undefined || isCleared(body, isOwn(row))) return null;
+  const { lastSeenTimestamp, lastMessageTimestamp } = row;
   return (
-    <Row row={row} index={index} time={time}>
-      {isOwn && <Ticks isSeen={(row.lastSeenTimestamp ?? 0) >= time} />}
-      <LastWords body={body ?? unreadable} isOwn={isOwn} />
-    </Row>
+    <>
+      {isOwn(row) && <Ticks isSeen={(lastSeenTimestamp ?? 0) >= (lastMessageTimestamp ?? 0)} />}
+      <LastWords body={body ?? unreadable} isOwn={isOwn(row)} />
+    </>
   );
+}
+
+function ArrivedAt({ row }: { row: Conversation }) {
+  const body = useNotifier(conversations().preview(row));
+  return !isCleared(body, isOwn(row)) && <time>{timeOfDay(row.lastMessageTimestamp ?? 0)}</time>;
 }
 
 function SendingRow({ row, index }: RowProps) {
   const { messages } = useNotifier(conversations().of(row.peer!.pageId!).state);
   const last = messages.at(-1);
-  if (!last) return <Row row={row} index={index} />;
-  return (
-    <Row row={row} index={index} time={last.time}>
+  const words = last && (
+    <>
       {last.sending && <SendingMark sending={last.sending} />}
       <LastWords body={last} isOwn />
-    </Row>
+    </>
   );
+  return <Row row={row} index={index} words={words} time={last && <time>{timeOfDay(last.time)}</time>} />;
 }
 
-function Row({ row, index, time, children }: RowProps & { time?: number; children?: ReactNode }) {
+function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: ReactNode }) {
   const peer = row.peer!;
   const name = peer.pageId ?? "";
   const unread = row.unreadCount ?? 0;
@@ -106,15 +114,15 @@ function Row({ row, index, time, children }: RowProps & { time?: number; childre
         },
       ]}
     >
-      <div className={styles.row} {...useLongPress(openMenu)}>
+      <div {...useLongPress(openMenu)}>
         <PageRow
           page={peer}
           index={index}
           onOpen={() => void go("conversation", { peer })}
-          about={<span className={styles.words}>{children}</span>}
+          about={<span className={styles.words}>{words}</span>}
         >
           <span className={styles.news}>
-            {time !== undefined && <time>{timeOfDay(time)}</time>}
+            {time}
             {unread > 0 && <b>{localDigits(unread)}</b>}
           </span>
           <button type="button" className={styles.more} aria-label={text("More")} onClick={openMenu}>

@@ -16,8 +16,9 @@ const files: Partial<Record<MessageKind, { Icon: TablerIcon; name: () => string 
   pdf: { Icon: IconFile, name: () => "PDF" },
 };
 
-/** A line of one's own has no more to say where a conversation was emptied. */
-export const isCleared = (body: Body, isOwn: boolean): boolean => isOwn && body.content === marks.cleared;
+/** Whether the user has emptied the conversation: only its name is left to show. */
+export const isCleared = (body: Body | null | undefined, isOwn: boolean): boolean =>
+  isOwn && body?.content === marks.cleared;
 
 /** What the newest message of a conversation says, in a line. */
 export function LastWords({ body, isOwn }: { body: Body; isOwn: boolean }) {

@@ -16,7 +16,7 @@ export function NewChatScreen({ shared }: Screens["newChat"]) {
   const leadOn = useLeadOn();
   return (
     <Screen
-      title={text("New chat")}
+      title={text(shared ? "Send to" : "New chat")}
       actions={
         <IconButton name={text("Search")} onClick={() => void leadOn(go("findPeople", { shared }))}>
           <IconSearch size={24} />

@@ -10,6 +10,7 @@ export const text = texts({
   Photo: "عکس",
   Seen: "دیده شد",
   Sending: "در حال ارسال",
+  "Send to": "ارسال به",
   Sent: "ارسال شد",
   "This chat isn’t supported.": "این گفتگو پشتیبانی نمی‌شود.",
   "This message can’t be read.": "این پیام خوانده نمی‌شود.",
