@@ -2,11 +2,13 @@ import { Notifier } from "~/core/notifier";
 import { mapped, type Outcome } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
+import { onReconnected } from "~/platform/device";
 import { relationChanged, relations } from "../people/relations";
 import type { ChatMessage, Conversation } from "./chat";
 import { type ChatStore, chatStore } from "./chat-store";
 import { chats, firstChats } from "./chats";
 import { LiveChat } from "./live-chat";
+import { messagesOnTheirWay } from "./messages-on-their-way";
 import { type Body, BodyReader } from "./read-body";
 
 /** Undefined until it has been read, null for what can't be. */
@@ -35,7 +37,12 @@ export class Conversations {
     await this.store.opened;
     const { more } = this.store;
     if (more !== undefined) this.list.show({ items: this.rows.value, more });
-    await this.list.refresh();
+    if ((await this.list.refresh()).ok) return;
+    // The badge counts what the list holds.
+    const stop = onReconnected(async () => {
+      if ((await this.list.refresh()).ok) stop();
+    });
+    this.store.owner.signedOut.addEventListener("abort", stop);
   }
 
   /** The conversation with a page; the same object for all who ask. */
@@ -88,7 +95,9 @@ export class Conversations {
   /** Deletes a conversation for both sides. */
   async remove(peer: string): Promise<Outcome> {
     const outcome = await chats.remove(peer);
-    if (outcome.ok) this.store.remove(peer);
+    if (!outcome.ok) return outcome;
+    for (const sending of messagesOnTheirWay()) if (sending.payload.peer === peer) sending.close();
+    this.store.remove(peer);
     return outcome;
   }
 

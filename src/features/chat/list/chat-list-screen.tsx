@@ -1,6 +1,7 @@
 import IconMessagePlus from "@tabler/icons-react/icons/IconMessagePlus";
 import { useEffect, useMemo } from "react";
 import { conversations } from "~/data/chat/conversations";
+import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { sharedForChat } from "~/features/home/open-shared";
 import { FloatingButton } from "~/ui/buttons/floating-button";
@@ -9,7 +10,7 @@ import { RowList } from "~/ui/lists/list-view";
 import { Screen } from "~/ui/navigation/screen";
 import { go } from "~/ui/navigation/screens";
 import { ChatRow } from "./chat-row";
-import { sentAt, withSent } from "./listed-chats";
+import { withSent } from "./listed-chats";
 import { text } from "./texts";
 
 /** Asks who is to get what another app has handed over. It is offered once. */
@@ -29,7 +30,10 @@ export function ChatListScreen() {
   const { list, rows } = conversations();
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);
-  const sent = useMemo(() => sentAt(waiting), [waiting]);
+  const sent = useMemo(
+    () => new Map(messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number])),
+    [waiting],
+  );
   const shown = useMemo(() => withSent(arrived, sent), [arrived, sent]);
   return (
     <Screen title={text("Chat")} report="direct_chat_screen">

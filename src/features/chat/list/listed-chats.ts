@@ -1,22 +1,12 @@
 import { Conversation } from "~/data/chat/chat";
-import { newFile, newText, type SentFile, type SentText } from "~/data/chat/sent-messages";
-import type { Sending } from "~/data/outbox/sending";
 import { Page } from "~/data/people/page";
 
-type SentMessage = Sending<SentText | SentFile>;
-
-const kinds = [newText.name, newFile.name];
 const peerOf = ({ peer }: Conversation): string => peer?.pageId ?? "";
 
-/** When the last thing on its way to each peer was sent, by their names. */
-export const sentAt = (onTheirWay: readonly Sending[]): ReadonlyMap<string, number> =>
-  new Map(
-    (onTheirWay as readonly SentMessage[])
-      .filter(({ kind }) => kinds.includes(kind.name))
-      .map(({ payload, number }) => [payload.peer, number]),
-  );
-
-/** The chat list as it will be once all has arrived: newest first, with people who were never written to before. */
+/**
+ * The chat list as it will be once all has arrived: newest first, with people who were never written to before. `sent`
+ * tells when something on its way to a peer was sent last.
+ */
 export function withSent(
   rows: readonly Conversation[],
   sent: ReadonlyMap<string, number>,
