@@ -40,7 +40,7 @@ export const screens: ScreenTable = {
   },
   stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
   conversation: {
-    load: soon(({ peer }) => peer.pageId ?? ""),
+    load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
     forMembers: true,
     overTabs: true,
   },

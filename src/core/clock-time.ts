@@ -8,10 +8,3 @@ export function clockTime(seconds: number, precision: "seconds" | "tenths" = "se
   const time = `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, "0")}`;
   return localDigits(precision === "seconds" ? time : `${time}${isPersian() ? "٫" : "."}${tenths % 10}`);
 }
-
-/** The time of day in the reader's digits: "09:05". */
-export function timeOfDay(milliseconds: number): string {
-  const date = new Date(milliseconds);
-  const parts = [date.getHours(), date.getMinutes()].map((part) => String(part).padStart(2, "0"));
-  return localDigits(parts.join(":"));
-}

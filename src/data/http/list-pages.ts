@@ -2,7 +2,7 @@ import { type Outcome, succeeded } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
 import type { Links } from "../links";
 import type { Field } from "../record";
-import { as, type Operation, request } from "./request";
+import { as, type request, sessionRequest } from "./request";
 
 /** Loads the pages of a list whose replies are all of one type and name the next page in their `more` link. */
 export const listPages =
@@ -10,11 +10,10 @@ export const listPages =
     type: Field<Reply | null>,
     /** Null where the list itself is missing. */
     itemsOf: (reply: Reply) => readonly Item[] | null | undefined,
-    options: Pick<Operation<Reply>, "hasOwnRefusals"> = {},
+    ask: typeof request = sessionRequest,
   ) =>
   (url: string): Promise<Outcome<ListPage<Item>>> =>
-    request({
-      ...options,
+    ask({
       url,
       read(reply) {
         const page = as(type)(reply);

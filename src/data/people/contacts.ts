@@ -4,7 +4,7 @@ import { api } from "~/core/server-address";
 import { contactsSentAt } from "../account/account-values";
 import { box } from "../account/session";
 import { found, listPages } from "../http/list-pages";
-import { request } from "../http/request";
+import { request, sessionRequest } from "../http/request";
 import type { Page } from "./page";
 import { SearchProfileResponse } from "./page-lists";
 import { relations } from "./relations";
@@ -21,7 +21,7 @@ const partnersAt = (url: string, isListed: (page: Page) => boolean = () => true)
   load: listPages(
     SearchProfileResponse,
     ({ pageStatisticsResource }) => relations.add(pageStatisticsResource).filter(isListed),
-    { hasOwnRefusals: true },
+    request,
   ),
   keyOf: ({ pageId }) => pageId ?? "",
 });
@@ -40,7 +40,7 @@ export const mayContactsBeSent = (): boolean =>
 
 /** Tells the server whom the user knows; `knownContacts` are those of them who have a page. */
 export async function sendContacts(contactsList: readonly Contact[]): Promise<Outcome> {
-  const outcome = await request({ method: "POST", url: api`me/contacts`, body: { contactsList } });
+  const outcome = await sessionRequest({ method: "POST", url: api`me/contacts`, body: { contactsList } });
   if (outcome.ok) box().put(contactsSentAt, Date.now());
   return outcome;
 }

@@ -4,7 +4,7 @@ import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import {
@@ -48,19 +48,18 @@ export const stories = {
   active: (): Promise<Outcome<StoriesOfPage[]>> =>
     request({
       url: api`story/get_wall_active_stories`,
-      hasOwnRefusals: true,
       read: ({ json }) => StoryResponse.fromJson(json)?.userStoryMetadataResponseResources?.content ?? null,
     }),
 
   /** One story. Refused with 404 when it has run out or was deleted. */
   load: (storyId: string): Promise<Outcome<StoryMetadata>> =>
-    request({ url: api`story/get_story/${storyId}`, hasOwnRefusals: true, read: as(StoryMetadata) }),
+    request({ url: api`story/get_story/${storyId}`, read: as(StoryMetadata) }),
 
   /** Tells the server that the user has seen a story, once. One's own doesn't count. */
   async markSeen(story: StoryMetadata): Promise<Outcome> {
     if (stories.isSeen(story) || stories.isOwn(story)) return done;
     const storyId = story.storyId ?? "";
-    const outcome = await request({ url: api`story/seen_story/${storyId}` });
+    const outcome = await sessionRequest({ url: api`story/seen_story/${storyId}` });
     if (outcome.ok) note(storyId, seen);
     return outcome;
   },
@@ -74,7 +73,7 @@ export const stories = {
         tellCount(dynamicStoryMetadataResource?.seenCount ?? 0);
         return relations.add((seens?.content ?? []).flatMap(({ page }) => page ?? []));
       },
-      { hasOwnRefusals: true },
+      request,
     ),
     keyOf: ({ pageId }) => pageId ?? "",
   }),
@@ -88,7 +87,7 @@ export const stories = {
 
   /** Deletes the user's own story. */
   async remove(storyId: string): Promise<Outcome> {
-    const outcome = await request({
+    const outcome = await sessionRequest({
       method: "POST",
       url: api`me/delete_story`,
       body: { storyId },

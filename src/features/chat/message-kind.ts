@@ -1,22 +1,23 @@
-import type { Body } from "~/data/chat/read-body";
+import type { Message } from "~/data/chat/message";
 
-export type MessageKind = "text" | "photo" | "video" | "voice" | "pdf" | "unknown";
+type MessageKind = "text" | "image" | "video" | "voice" | "pdf";
 
 /** By the type that peers give a message. */
 const kinds: Readonly<Record<string, MessageKind>> = {
   text: "text",
   replyStory: "text",
-  "image/jpeg": "photo",
-  "image/jpg": "photo",
-  "image/png": "photo",
+  "image/jpeg": "image",
+  "image/jpg": "image",
+  "image/png": "image",
   "video/mp4": "video",
   "video/quicktime": "video",
   "audio/mp4": "video",
   "application/pdf": "pdf",
 };
 
-/** What a message is for its reader. A voice may come as a video without pictures. */
-export function kindOf({ type, details }: Pick<Body, "type" | "details">): MessageKind {
-  const kind = kinds[type] ?? "unknown";
-  return kind === "video" && details?.contentType === "voice" ? "voice" : kind;
+/** What a message is for its reader. Null where this version of the app doesn't know its kind. */
+export function kindOf({ type, details, file }: Pick<Message, "type" | "details"> & Partial<Message>) {
+  // What isn't sent yet may still change its type.
+  const kind = file ? (details!.contentType as MessageKind) : kinds[type];
+  return kind === "video" && details?.contentType === "voice" ? "voice" : (kind ?? null);
 }

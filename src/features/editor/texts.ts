@@ -43,6 +43,7 @@ export const text = texts({
     "فیلتری را نگه دارید تا همراه با پخش ویدیو روی آن بنشیند. برای حذف، روی آن بزنید.",
   Indigo: "نیلی",
   "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره تلاش کنید.",
+  "It’s in your gallery already.": "از قبل در گالری شماست.",
   Larger: "بزرگ‌تر",
   Left: "چپ",
   "Light blue": "آبی روشن",
@@ -87,4 +88,8 @@ export const text = texts({
   White: "سفید",
   Yellow: "زرد",
   "Your photo": "عکس خودتان",
+  "Write on your photo or video.": "روی عکس یا ویدیوی خود بنویسید.",
+  "Add a filter to some seconds of your video.": "روی چند ثانیه از ویدیوی خود فیلتر بگذارید.",
+  "Choose the picture that stands for your video.": "عکسی را انتخاب کنید که ویدیویتان با آن دیده می‌شود.",
+  "Choose music for your video.": "برای ویدیوی خود آهنگ انتخاب کنید.",
 });

@@ -12,7 +12,6 @@ import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";
-import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
 import { shareLink } from "~/ui/sheets/share-link";
 import { PreviewButton } from "~/ui/sounds/preview-button";
@@ -37,7 +36,6 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
   const sound = useNotifier(posts.subject);
   const { failure } = useNotifier(posts.lists[opensOn].state);
   const preview = useSoundPreview();
-  useHiddenShortcuts();
 
   useEffect(() => {
     const origin: SeenIn = { list: seenIn.list, about: seenIn.list === "SEARCH_MUSIC" ? null : postId };

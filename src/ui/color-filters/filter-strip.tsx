@@ -11,6 +11,7 @@ import { Skeleton } from "../loading/skeleton";
 import { LayerView } from "../media/layer-view";
 import { text } from "../texts";
 import { type FilterClip, filterClips } from "./filter-clips";
+import { filterName } from "./filter-name";
 import styles from "./filter-strip.module.css";
 
 interface FilterStripProps {
@@ -24,9 +25,6 @@ interface FilterStripProps {
   onHold?: (filter: FilterClip) => void;
   onLetGo?: () => void;
 }
-
-/** Some filters are named after what they are made of. */
-export const filterName = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", " ");
 
 /** The colour filters side by side, the picture without one first. */
 export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {

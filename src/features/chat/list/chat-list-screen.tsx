@@ -9,9 +9,9 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { Screen } from "~/ui/navigation/screen";
 import { go } from "~/ui/navigation/screens";
+import { text } from "../texts";
 import { ChatRow } from "./chat-row";
 import { withSent } from "./listed-chats";
-import { text } from "./texts";
 
 /** Asks who is to get what another app has handed over. It is offered once. */
 function offerShared(): void {
@@ -27,14 +27,14 @@ export function ChatListScreen() {
     offerShared();
     return sharedForChat.listen(offerShared);
   }, []);
-  const { list, rows } = conversations();
+  const { list, rows, store } = conversations();
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);
   const sent = useMemo(
     () => new Map(messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number])),
     [waiting],
   );
-  const shown = useMemo(() => withSent(arrived, sent), [arrived, sent]);
+  const shown = useMemo(() => withSent(arrived, sent, store.newRow), [arrived, sent, store]);
   return (
     <Screen title={text("Chat")} report="direct_chat_screen">
       <RowList

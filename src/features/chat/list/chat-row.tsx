@@ -1,12 +1,12 @@
 import IconDotsVertical from "@tabler/icons-react/icons/IconDotsVertical";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { memo, type ReactNode } from "react";
-import { timeOfDay } from "~/core/clock-time";
+import { timeOfDay } from "~/core/day-time";
 import { showFailure } from "~/core/toast";
 import { localDigits } from "~/core/translations";
 import type { Conversation } from "~/data/chat/chat";
 import { conversations } from "~/data/chat/conversations";
-import type { Body } from "~/data/chat/read-body";
+import { unreadable } from "~/data/chat/message";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -15,10 +15,10 @@ import { go } from "~/ui/navigation/screens";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
-import { SendingMark, Ticks } from "../delivery-marks";
+import { Delivery } from "../conversation/delivery";
+import { text } from "../texts";
 import styles from "./chat-list.module.css";
 import { isCleared, LastWords } from "./last-words";
-import { text } from "./texts";
 
 interface ChatRowProps {
   row: Conversation;
@@ -47,16 +47,15 @@ const ArrivedRow = ({ row, index }: RowProps) => (
   <Row row={row} index={index} words={<ArrivedWords row={row} />} time={<ArrivedAt row={row} />} />
 );
 
-const unreadable: Body = { type: "", content: "", details: null };
 const isOwn = ({ lastMessageBy }: Conversation) => lastMessageBy === conversations().store.me;
 
 function ArrivedWords({ row }: { row: Conversation }) {
   const body = useNotifier(conversations().preview(row));
   if (body === undefined || isCleared(body, isOwn(row))) return null;
-  const { lastSeenTimestamp, lastMessageTimestamp } = row;
+  const isSeen = (row.lastSeenTimestamp ?? 0) >= (row.lastMessageTimestamp ?? 0);
   return (
     <>
-      {isOwn(row) && <Ticks isSeen={(lastSeenTimestamp ?? 0) >= (lastMessageTimestamp ?? 0)} />}
+      {isOwn(row) && <Delivery sending={null} isSeen={isSeen} />}
       <LastWords body={body ?? unreadable} isOwn={isOwn(row)} />
     </>
   );
@@ -72,7 +71,7 @@ function SendingRow({ row, index }: RowProps) {
   const last = messages.at(-1);
   const words = last && (
     <>
-      {last.sending && <SendingMark sending={last.sending} />}
+      <Delivery sending={last.sending} isSeen={false} />
       <LastWords body={last} isOwn />
     </>
   );

@@ -9,8 +9,8 @@ import { SafeArea } from "~/ui/navigation/safe-area";
 import type { Screens } from "~/ui/navigation/screens";
 import { SearchBar } from "~/ui/navigation/search-bar";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
+import { text } from "../texts";
 import { Partners } from "./partners";
-import { text } from "./texts";
 
 async function suggest(typed: string): Promise<readonly string[]> {
   const found = typed.trim() ? await search.suggestNames(typed) : null;

@@ -5,12 +5,12 @@ import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import IconVideo from "@tabler/icons-react/icons/IconVideo";
 import { captionDirection } from "~/core/text-direction";
 import { type Body, marks } from "~/data/chat/read-body";
-import { kindOf, type MessageKind } from "../message-kind";
+import { kindOf } from "../message-kind";
 import { lengthText } from "../message-length";
-import { text } from "./texts";
+import { text } from "../texts";
 
-const files: Partial<Record<MessageKind, { Icon: TablerIcon; name: () => string }>> = {
-  photo: { Icon: IconPhoto, name: () => text("Photo") },
+const files: Readonly<Record<string, { Icon: TablerIcon; name: () => string }>> = {
+  image: { Icon: IconPhoto, name: () => text("Photo") },
   video: { Icon: IconVideo, name: () => text("Video") },
   voice: { Icon: IconMicrophone, name: () => text("Voice message") },
   pdf: { Icon: IconFile, name: () => "PDF" },
@@ -22,9 +22,9 @@ export const isCleared = (body: Body | null | undefined, isOwn: boolean): boolea
 
 /** What the newest message of a conversation says, in a line. */
 export function LastWords({ body, isOwn }: { body: Body; isOwn: boolean }) {
-  const { type, content, details } = body;
+  const { content, details } = body;
   const kind = kindOf(body);
-  const file = files[kind];
+  const file = kind && files[kind];
   if (file) {
     return (
       <>
@@ -33,8 +33,7 @@ export function LastWords({ body, isOwn }: { body: Body; isOwn: boolean }) {
       </>
     );
   }
-  if (!type) return <span>{text("This message can’t be read.")}</span>;
-  if (kind !== "text") return <span>{text("Update the app to see this message.")}</span>;
+  if (kind !== "text") return <span>{text("This kind of message isn’t supported.")}</span>;
   if (isOwn && content === marks.deleted) return <span>{text("You deleted this message.")}</span>;
   return <span dir={captionDirection(content)}>{content}</span>;
 }

@@ -13,6 +13,6 @@ test.each<[sent: [string, number][], order: string[]]>([
   [[["c", 25]], ["a", "c", "b"]],
   [[["new", 40]], ["new", "a", "b", "c"]],
 ])("with %j on its way the chats stand in their order", (sent, order) => {
-  const rows = withSent([row("a", 30), row("b", 20), row("c", 10)], new Map(sent));
+  const rows = withSent([row("a", 30), row("b", 20), row("c", 10)], new Map(sent), (peer) => row(peer, 0));
   expect(rows.map(({ peer }) => peer!.pageId)).toEqual(order);
 });

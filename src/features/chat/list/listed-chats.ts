@@ -1,5 +1,4 @@
-import { Conversation } from "~/data/chat/chat";
-import { Page } from "~/data/people/page";
+import type { Conversation } from "~/data/chat/chat";
 
 const peerOf = ({ peer }: Conversation): string => peer?.pageId ?? "";
 
@@ -10,12 +9,11 @@ const peerOf = ({ peer }: Conversation): string => peer?.pageId ?? "";
 export function withSent(
   rows: readonly Conversation[],
   sent: ReadonlyMap<string, number>,
+  newRow: (peer: string) => Conversation,
 ): readonly Conversation[] {
   if (sent.size === 0) return rows;
   const listed = new Set(rows.map(peerOf));
-  const fresh = [...sent.keys()]
-    .filter((peer) => !listed.has(peer))
-    .map((pageId) => Conversation.create({ peer: Page.create({ pageId, links: {} }), chatType: 0 }));
+  const fresh = [...sent.keys()].filter((peer) => !listed.has(peer)).map(newRow);
   const timeOf = (row: Conversation) => Math.max(row.lastMessageTimestamp ?? 0, sent.get(peerOf(row)) ?? 0);
   return [...rows, ...fresh].sort((one, other) => timeOf(other) - timeOf(one));
 }

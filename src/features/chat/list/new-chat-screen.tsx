@@ -6,8 +6,8 @@ import { IconButton } from "~/ui/buttons/icon-button";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { Screen } from "~/ui/navigation/screen";
 import { go, type Screens } from "~/ui/navigation/screens";
+import { text } from "../texts";
 import { Partners } from "./partners";
-import { text } from "./texts";
 import { useLeadOn } from "./use-lead-on";
 
 /** People to write to. What another app has handed over goes to whom the user chooses. */

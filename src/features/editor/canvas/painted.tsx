@@ -53,5 +53,5 @@ function Sharp<Content>(props: Omit<PaintedProps<Content>, "paintingOf"> & { pai
     draw();
     return transform.listen(draw);
   }, [painting, width, height, scale, transform]);
-  return <canvas ref={view} className={styles.painted} style={{ width, height }} />;
+  return <canvas ref={view} lang="fa" className={styles.painted} style={{ width, height }} />;
 }

@@ -28,6 +28,13 @@ export function paintAt(
   context.restore();
 }
 
+/** One for texts: some fonts keep the Persian forms of ۴, ۵ and ۶ for texts that say so. */
+export function textCanvas(): HTMLCanvasElement {
+  const canvas = document.createElement("canvas");
+  canvas.lang = "fa";
+  return canvas;
+}
+
 /** Phones draw no larger canvas. */
 const mostPixels = 16_000_000;
 
@@ -38,7 +45,7 @@ export async function pictureOf(
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<Blob> {
   const share = Math.min(1, Math.sqrt(mostPixels / (size.width * size.height)));
-  const picture = document.createElement("canvas");
+  const picture = textCanvas();
   picture.width = Math.round(size.width * share);
   picture.height = Math.round(size.height * share);
   const context = picture.getContext("2d")!;

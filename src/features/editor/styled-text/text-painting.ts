@@ -1,4 +1,4 @@
-import type { Painting } from "../canvas/painting";
+import { type Painting, textCanvas } from "../canvas/painting";
 import { brokenLines } from "./broken-lines";
 import { lineHeightOf } from "./fonts";
 import { boxRadius, fontOf, loadFontOf, outlineOffsets, type StyledText, textMargin } from "./styled-text";
@@ -7,7 +7,7 @@ let ruler: CanvasRenderingContext2D | undefined;
 
 /** The lines of a text, and the room that they take with their margins. */
 export function layOut(styled: StyledText) {
-  ruler ??= document.createElement("canvas").getContext("2d")!;
+  ruler ??= textCanvas().getContext("2d")!;
   ruler.font = fontOf(styled);
   const measure = (text: string) => ruler!.measureText(text).width;
   const lines = brokenLines(styled.text, styled.room - 2 * textMargin, measure);
