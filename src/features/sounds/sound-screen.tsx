@@ -6,6 +6,7 @@ import { music, type Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
+import { FloatingButton } from "~/ui/buttons/floating-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
@@ -63,17 +64,15 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
         onSeen={(object, { seenIn }) => track({ action: "POST_PREVIEW", seenIn, object, type: seenIn.list })}
       />
       {sound && (
-        <button
-          type="button"
-          className={styles.newPost}
+        <FloatingButton
+          Icon={IconPlus}
           onClick={() => {
             preview.pause();
             void postWithSound(sound);
           }}
         >
-          <IconPlus size={20} />
           {text("Post with this song")}
-        </button>
+        </FloatingButton>
       )}
     </Screen>
   );
