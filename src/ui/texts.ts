@@ -18,6 +18,7 @@ export const text = texts({
   Category: "دسته‌بندی",
   Discard: "صرف‌نظر",
   "Discard your changes?": "از تغییرات صرف‌نظر می‌کنید؟",
+  "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
   "Don’t close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
   End: "پایان",
   Erase: "پاک کردن",
