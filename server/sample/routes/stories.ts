@@ -37,12 +37,13 @@ export const stories = new Hono<Sample>()
     const isSeen = ({ stories }: (typeof told)[number]) =>
       world.storyViews.has(person.name, stories.at(-1)!.id);
     // Those with something new come first.
-    const content = [...told.filter((one) => !isSeen(one)), ...told.filter(isSeen)]
-      .map(({ name, stories }) => ({
+    const content = [...told.filter((one) => !isSeen(one)), ...told.filter(isSeen)].map(
+      ({ name, stories }) => ({
         pageResource: pageView(reader, name),
         storyMetadataResources: storiesView(reader, stories),
         links: [],
-      }));
+      }),
+    );
     return context.json({ userStoryMetadataResponseResources: wrapped(content), links: [] });
   })
   .get("/story/get_story/:story", (context) => {

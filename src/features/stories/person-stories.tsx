@@ -7,15 +7,12 @@ import { relativeTime } from "~/core/relative-time";
 import type { Page } from "~/data/people/page";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
-import { loadPicture } from "~/media/load-picture";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { openWhenLoaded } from "~/ui/dialogs/with-loading";
 import { useIsAway } from "~/ui/hooks/use-is-away";
 import { useKeys } from "~/ui/hooks/use-keys";
 import { useLongPress } from "~/ui/hooks/use-long-press";
-import { MuteButton } from "~/ui/media/mute-button";
-import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { useIsInterrupted } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";
@@ -26,27 +23,32 @@ import styles from "./stories.module.css";
 import { StoryMedia } from "./story-media";
 import { text } from "./texts";
 
-interface PersonStoriesProps {
-  /** All of one page, in the order in which they were told. */
-  told: readonly StoryMetadata[];
-  /** What comes after them. */
+interface Watching {
+  /** What comes after the stories of this page. */
   following: StoryMetadata | undefined;
   /** They are before the user's eyes, and rest. */
   isWatched: boolean;
-  /** Somebody else's are, and rest. */
-  isLeft: boolean;
-  /** Leads on to the next page's stories, or back to those before. */
-  onLeave: (step: 1 | -1) => void;
+  /** The user sees one of them. */
+  onSeen: () => void;
   onClose: () => void;
 }
 
+interface PersonStoriesProps extends Watching {
+  /** All of one page, in the order in which they were told. */
+  told: readonly StoryMetadata[];
+  /** Somebody else's are before the user's eyes. */
+  isLeft: boolean;
+  /** Leads on to the next page's stories, or back to those before. */
+  onLeave: (step: 1 | -1) => void;
+}
+
 /** The stories of one page, one after the other. */
-export function PersonStories({ told, following, isWatched, isLeft, onLeave, onClose }: PersonStoriesProps) {
+export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStoriesProps) {
   const left = useShownStories(told);
   const [reached, reach] = useState(told[0]!);
   // What has gone meanwhile is skipped.
   const story = told.slice(told.indexOf(reached)).find((one) => left.includes(one));
-  const isOver = isWatched && !story;
+  const isOver = watching.isWatched && !story;
   const leave = useEffectEvent(onLeave);
   useEffect(() => {
     if (isOver) leave(1);
@@ -63,31 +65,23 @@ export function PersonStories({ told, following, isWatched, isLeft, onLeave, onC
     if (next) reach(next);
     else onLeave(step);
   };
-  return (
-    <StoryFrame
-      story={story}
-      count={left.length}
-      place={place}
-      next={left[place + 1] ?? following}
-      isWatched={isWatched}
-      onMove={move}
-      onClose={onClose}
-    />
-  );
+  const among = { count: left.length, place, next: left[place + 1] };
+  return <StoryFrame {...watching} {...among} story={story} onMove={move} />;
 }
 
-interface StoryFrameProps {
+interface StoryFrameProps extends Watching {
   story: StoryMetadata;
+  /** How many there are, and which of them this one is. */
   count: number;
   place: number;
+  /** The next one of the same page. */
   next: StoryMetadata | undefined;
-  isWatched: boolean;
   onMove: (step: 1 | -1) => void;
-  onClose: () => void;
 }
 
 /** One story with all that can be done about it. It stays while the stories of a page change. */
-function StoryFrame({ story, count, place, next, isWatched, onMove, onClose }: StoryFrameProps) {
+function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFrameProps) {
+  const { following, isWatched, onSeen, onClose } = watching;
   const { page, creationTimestamp } = story.staticStoryMetadata ?? {};
   const isOwn = stories.isOwn(story);
   const frame = useRef<HTMLElement>(null);
@@ -100,12 +94,10 @@ function StoryFrame({ story, count, place, next, isWatched, onMove, onClose }: S
   const isAway = useIsAway();
   const isPlaying = isWatched && !(isHeld || isWriting || isStopped || isCovered || isAway);
 
-  const { video, picture } = useMemo(() => mediaOf(story), [story]);
-  const upcoming = useMemo(() => mediaOf(next), [next]);
-  const { player, hasFailed } = useVideoPlayer(video, upcoming.video ? [upcoming.video] : [], isWatched);
-  useEffect(() => {
-    if (isPlaying) void loadPicture(upcoming.picture);
-  }, [isPlaying, upcoming]);
+  /** From then on those that follow may load. */
+  const [seen, setSeen] = useState<StoryMetadata | null>(null);
+  const upcoming = next ?? following;
+  const nextVideos = useMemo(() => [mediaOf(upcoming).video ?? []].flat(), [upcoming]);
 
   const toggle = () => setStopped(isStopped ? null : story);
   useKeys(frame, (key) => {
@@ -130,6 +122,16 @@ function StoryFrame({ story, count, place, next, isWatched, onMove, onClose }: S
   useEffect(() => {
     if (isOwn) return listenToGesture(touch.current!, { axis: "y", update() {}, end: () => drag() });
   }, [isOwn]);
+  const onShow = {
+    ...{ count, place, isWatched, isPlaying },
+    onSeen: () => {
+      setSeen(story);
+      onSeen();
+      void stories.markSeen(story);
+    },
+    onStopped: () => setStopped(story),
+    onEnd: () => onMove(1),
+  };
   const hold = useLongPress(() => setHeld(true), { afterMs: 200, onEnd: () => setHeld(false) });
 
   return (
@@ -140,13 +142,10 @@ function StoryFrame({ story, count, place, next, isWatched, onMove, onClose }: S
     >
       <div className={styles.room}>
         <div className={styles.stage}>
-          <StoryMedia
-            key={story.storyId}
-            {...{ story, count, place, picture, video, player, isWatched, isPlaying }}
-            isBroken={hasFailed}
-            onStopped={() => setStopped(story)}
-            onEnd={() => onMove(1)}
-          />
+          <StoryMedia key={story.storyId} story={story} onShow={onShow} nextVideos={nextVideos} />
+          {next && seen === story && (
+            <StoryMedia key={next.storyId} story={next} onShow={null} nextVideos={[]} />
+          )}
           <div ref={touch} className={styles.touch} {...hold}>
             <button type="button" aria-label={text("Previous story")} onClick={() => onMove(-1)} />
             <button type="button" aria-label={text("Next story")} onClick={() => onMove(1)} />
@@ -164,11 +163,6 @@ function StoryFrame({ story, count, place, next, isWatched, onMove, onClose }: S
               <IconX size={26} />
             </IconButton>
           </header>
-          {video && (
-            <div className={styles.mute}>
-              <MuteButton player={isWatched ? player : null} />
-            </div>
-          )}
         </div>
       </div>
       <footer className={styles.footer}>

@@ -15,10 +15,12 @@ export function StoriesScreen({ groups, index }: Screens["stories"]) {
   const [current, setCurrent] = useState(index);
   const isMoving = useNotifier(controller.scrolling);
   const isInView = useIsInView();
+  /** The first one comes before all others. */
+  const [hasBegun, setBegun] = useState(false);
   const { close } = useContext(LayerContext)!;
 
   const lead = (place: number) => {
-    if (groups[place]) void controller.animateToPage(place, 300);
+    if (groups[place]) void controller.animateToPage(place, 200);
     else close();
   };
   return (
@@ -31,16 +33,19 @@ export function StoriesScreen({ groups, index }: Screens["stories"]) {
           onChange={setCurrent}
           pagesAhead={1}
           answersKeys={false}
-          renderPage={(place) => (
-            <PersonStories
-              told={groups[place]!}
-              following={groups[place + 1]?.[0]}
-              isWatched={isInView && place === current && !isMoving}
-              isLeft={place !== current && !isMoving}
-              onLeave={(step) => lead(place + step)}
-              onClose={close}
-            />
-          )}
+          renderPage={(place) =>
+            (hasBegun || place === current) && (
+              <PersonStories
+                told={groups[place]!}
+                following={groups[place + 1]?.[0]}
+                isWatched={isInView && place === current && !isMoving}
+                isLeft={place !== current && !isMoving}
+                onSeen={() => setBegun(true)}
+                onLeave={(step) => lead(place + step)}
+                onClose={close}
+              />
+            )
+          }
         />
       </SafeArea>
     </div>

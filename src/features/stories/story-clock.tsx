@@ -36,7 +36,9 @@ export function StoryClock({ count, place, seconds, isRunning, player, onEnd }: 
     const run = clock.current;
     if (!run || seconds === null || !isRunning) return;
     if (player && !player.element.ended) run.currentTime = player.element.currentTime * 1000;
-    run.play();
+    // Held at its very end, it would begin anew.
+    if (Number(run.currentTime) >= seconds * 1000) run.finish();
+    else run.play();
     return () => run.pause();
   }, [seconds, isRunning, player]);
 

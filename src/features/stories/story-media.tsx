@@ -1,12 +1,15 @@
-import { useCallback, useEffect, useState, useSyncExternalStore } from "react";
+import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
 import type { Content } from "~/data/posts/post";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import type { Player } from "~/media/player";
 import { Spinner } from "~/ui/loading/spinner";
 import { MediaFrame, shapeOf } from "~/ui/media/media-frame";
+import { MuteButton } from "~/ui/media/mute-button";
 import { usePlaying } from "~/ui/media/use-playing";
+import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
+import { mediaOf } from "./media-of";
 import styles from "./stories.module.css";
 import { StoryClock } from "./story-clock";
 import { text } from "./texts";
@@ -19,61 +22,61 @@ const failureSeconds = 3;
 
 interface StoryMediaProps {
   story: StoryMetadata;
-  /** How many stories its page has, and which of them this one is. */
-  count: number;
-  place: number;
-  picture: string | null;
-  /** Null for a picture. */
-  video: string | null;
-  player: Player | null;
-  /** The video can't be played. */
-  isBroken: boolean;
-  isWatched: boolean;
-  /** Nobody holds it. */
-  isPlaying: boolean;
-  /** The browser has stopped the video. */
-  onStopped: () => void;
-  onEnd: () => void;
+  /** Without it the story only gets ready, under the one on show. */
+  onShow: {
+    /** How many stories its page has, and which of them this one is. */
+    readonly count: number;
+    readonly place: number;
+    readonly isWatched: boolean;
+    /** Nobody holds it. */
+    readonly isPlaying: boolean;
+    /** There is something to see, and its time runs. */
+    readonly onSeen: () => void;
+    /** The browser has stopped the video. */
+    readonly onStopped: () => void;
+    readonly onEnd: () => void;
+  } | null;
+  /** Addresses of the videos that come next. */
+  nextVideos: readonly string[];
 }
 
 /** A story's picture or video, with its time. Each story has its own. */
-export function StoryMedia(props: StoryMediaProps) {
-  const { story, count, place, picture, video, player, isWatched, isPlaying, onStopped, onEnd } = props;
+export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
   const content = story.staticStoryMetadata?.contents[0];
+  const [{ video, picture }] = useState(() => mediaOf(story));
+  const isWatched = onShow?.isWatched ?? false;
+  const isPlaying = onShow?.isPlaying ?? false;
+  const { player, hasFailed: isBroken } = useVideoPlayer(video, nextVideos, isWatched);
   const [pictureIs, setPictureIs] = useState<"coming" | "there" | "missing">(picture ? "coming" : "missing");
   const [hasPlayed, setHasPlayed] = useState(false);
   const moves = useMoves(player);
 
-  const hasFailed = video ? props.isBroken : pictureIs === "missing";
-  const seconds = hasFailed
-    ? failureSeconds
-    : video
-      ? lengthOf(player)
-      : pictureIs === "there"
-        ? pictureSeconds
-        : null;
-  const isRunning = isPlaying && (hasFailed || (video ? moves : seconds !== null));
+  const hasFailed = video ? isBroken : pictureIs === "missing";
+  const pictureTime = pictureIs === "there" ? pictureSeconds : null;
+  const seconds = hasFailed ? failureSeconds : video ? lengthOf(player) : pictureTime;
+  const isRunning = isPlaying && seconds !== null && (hasFailed || !video || moves);
 
   useEffect(() => {
     if (player && player.element.currentTime > 0) player.element.currentTime = 0;
   }, [player]);
   usePlaying(player, {
     plays: isPlaying && !hasPlayed,
-    onStopped,
+    onStopped: () => onShow?.onStopped(),
     onEnded: () => setHasPlayed(true),
   });
 
   const isSeen = isRunning && !hasFailed;
+  const tellSeen = useEffectEvent(() => onShow?.onSeen());
   useEffect(() => {
-    if (isSeen) void stories.markSeen(story);
-  }, [isSeen, story]);
+    if (isSeen) tellSeen();
+  }, [isSeen]);
   // It may have been deleted, and is skipped then.
   useEffect(() => {
     if (hasFailed && isWatched) void stories.hasGone(story.storyId ?? "");
   }, [hasFailed, isWatched, story]);
 
   return (
-    <div className={styles.media}>
+    <div className={styles.media} data-next={!onShow}>
       {content && !hasFailed && (
         <MediaFrame
           content={content}
@@ -86,13 +89,18 @@ export function StoryMedia(props: StoryMediaProps) {
           {video && <VideoView player={player} isWatched={isWatched} />}
         </MediaFrame>
       )}
-      {hasFailed && <p role="status">{text("This story couldn’t be loaded.")}</p>}
+      {onShow && hasFailed && <p role="status">{text("This story couldn’t be loaded.")}</p>}
       {isPlaying && !isRunning && (
         <span className={styles.waiting}>
           <Spinner />
         </span>
       )}
-      <StoryClock {...{ count, place, seconds, isRunning, player, onEnd }} />
+      {onShow && <StoryClock {...onShow} {...{ seconds, isRunning, player }} />}
+      {onShow && video && (
+        <div className={styles.mute}>
+          <MuteButton player={isWatched ? player : null} />
+        </div>
+      )}
     </div>
   );
 }

@@ -2,6 +2,7 @@ import IconChevronLeft from "@tabler/icons-react/icons/IconChevronLeft";
 import IconChevronRight from "@tabler/icons-react/icons/IconChevronRight";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useEffect, useState } from "react";
+import { relativeTime } from "~/core/relative-time";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { seenPages } from "~/data/stories/seen-pages";
 import type { StoryMetadata } from "~/data/stories/story";
@@ -83,6 +84,8 @@ const mostAhead = 3;
 /** Most users tap one of the first: what they see next is there by then. */
 async function loadAhead(pages: readonly (readonly StoryMetadata[])[]): Promise<void> {
   await import("./stories-screen").catch(() => {});
+  // The words for it take a while the first time.
+  relativeTime(0);
   for (const [first] of pages.slice(0, mostAhead)) await loadPicture(mediaOf(first).picture);
 }
 
