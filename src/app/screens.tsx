@@ -1,4 +1,4 @@
-import { text } from "~/app/first-texts";
+import { commonText as text } from "~/core/translations";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
@@ -38,7 +38,11 @@ export const screens: ScreenTable = {
     forMembers: true,
     overTabs: true,
   },
-  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
+  stories: {
+    load: async () => (await import("~/features/stories/stories-screen")).StoriesScreen,
+    forMembers: true,
+    overTabs: true,
+  },
   conversation: {
     load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
     forMembers: true,

@@ -126,10 +126,10 @@ export class LiveChat {
   }
 
   /** Sends a text. From then on it is on its way, whatever becomes of the connection and of the app. */
-  say = (text: string): Promise<void> => this.#send({ type: "text", content: text });
+  say = (text: string): Promise<unknown> => this.#send({ type: "text", content: text });
 
-  /** Answers a story of the peer. */
-  answerStory = (storyId: string, text: string): Promise<void> =>
+  /** Answers a story, of the peer or of the user. */
+  answerStory = (storyId: string, text: string): Promise<Sending<SentText>> =>
     this.#send({
       type: "replyStory",
       content: text,
@@ -137,12 +137,12 @@ export class LiveChat {
     });
 
   /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
-  sendFile = (file: File, details: FileDetails): Promise<void> =>
+  sendFile = (file: File, details: FileDetails): Promise<unknown> =>
     outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
 
-  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
     const encryptedBody = await this.#reader.write(body);
-    await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+    return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
   }
 
   /** Deletes a message for both sides. One that is on its way is given up. */
