@@ -5,6 +5,7 @@ import { onReconnected } from "~/platform/device";
 import { onResumed } from "~/platform/life-cycle";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
+import type { Sending } from "../outbox/sending";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import type { ChatMessage, MessagesResponse } from "./chat";
@@ -12,7 +13,7 @@ import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
 import { chats } from "./chats";
 import { type Message, unreadable } from "./message";
 import { BodyReader, marks } from "./read-body";
-import { type FileDetails, newFile, newText } from "./sent-messages";
+import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
 import { WaitingMessages } from "./waiting-messages";
 
 export interface ChatState {
