@@ -19,7 +19,6 @@ export const text = texts({
   Discard: "صرف‌نظر",
   "Discard your changes?": "از تغییرات صرف‌نظر می‌کنید؟",
   "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
-  "Don’t close the app while your story is being published.": "تا پایان انتشار استوری، برنامه را نبندید.",
   End: "پایان",
   Erase: "پاک کردن",
   Filters: "فیلترها",
@@ -56,6 +55,7 @@ export const text = texts({
   Video: "ویدیو",
   "Waiting for the connection…": "در انتظار اتصال…",
   "We are still building this part of Tavlo.": "این بخش از تاولو هنوز در دست ساخت است.",
+  "You can’t send a message to yourself.": "نمی‌توانید به خودتان پیام بدهید.",
   "Your post is private: only your followers will see it.":
     "پست شما خصوصی منتشر می‌شود و فقط دنبال‌کننده‌هایتان آن را می‌بینند.",
   "Your post is public: everyone will see it.": "پست شما عمومی منتشر می‌شود و همه می‌توانند آن را ببینند.",

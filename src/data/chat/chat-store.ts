@@ -139,7 +139,7 @@ export class ChatStore {
   }
 
   #countNews(peer: string, fresh: readonly ChatMessage[]): void {
-    const row = this.row(peer) ?? this.#newRow(peer);
+    const row = this.row(peer) ?? this.newRow(peer);
     const news = fresh.filter((message) => timeOf(message) > lastTime(row));
     if (news.length === 0) return;
     const newest = news.reduce((one, other) => (timeOf(other) > timeOf(one) ? other : one));
@@ -154,7 +154,7 @@ export class ChatStore {
   }
 
   /** The row of a conversation that the server hasn't listed yet. */
-  #newRow = (peer: string): Conversation =>
+  newRow = (peer: string): Conversation =>
     Conversation.create({
       chatId: chatIdOf(this.me, peer),
       peer: this.pages.get(peer) ?? Page.create({ pageId: peer, title: "", links: {} }),
@@ -169,7 +169,7 @@ export class ChatStore {
 
   /** Changes the row of a peer, or begins it with a whole one. */
   changeRow(peer: string, change: Partial<Conversation>): void {
-    const row = this.row(peer) ?? ("peer" in change && this.#newRow(peer));
+    const row = this.row(peer) ?? ("peer" in change && this.newRow(peer));
     if (!row) return;
     this.#changedAt.set(peer, performance.now());
     this.#putRow({ ...row, ...change });

@@ -5,6 +5,7 @@ import { onReconnected } from "~/platform/device";
 import { onResumed } from "~/platform/life-cycle";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
+import type { Sending } from "../outbox/sending";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import type { ChatMessage, MessagesResponse } from "./chat";
@@ -12,7 +13,7 @@ import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
 import { chats } from "./chats";
 import { type Message, unreadable } from "./message";
 import { BodyReader, marks } from "./read-body";
-import { type FileDetails, newFile, newText } from "./sent-messages";
+import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
 import { WaitingMessages } from "./waiting-messages";
 
 export interface ChatState {
@@ -136,10 +137,10 @@ export class LiveChat {
   }
 
   /** Sends a text. From then on it is on its way, whatever becomes of the connection and of the app. */
-  say = (text: string): Promise<void> => this.#send({ type: "text", content: text });
+  say = (text: string): Promise<unknown> => this.#send({ type: "text", content: text });
 
-  /** Answers a story of the peer. */
-  answerStory = (storyId: string, text: string): Promise<void> =>
+  /** Answers a story, of the peer or of the user. */
+  answerStory = (storyId: string, text: string): Promise<Sending<SentText>> =>
     this.#send({
       type: "replyStory",
       content: text,
@@ -147,9 +148,10 @@ export class LiveChat {
     });
 
   /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
-  sendFile = (file: File, details: FileDetails): Promise<void> =>
+  sendFile = (file: File, details: FileDetails): Promise<unknown> =>
     outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
 
+<<<<<<< HEAD
   async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
     const before = this.#written;
     const written = this.#reader.write(body);
@@ -157,6 +159,11 @@ export class LiveChat {
     await before;
     const encryptedBody = await written;
     await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+=======
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
+    const encryptedBody = await this.#reader.write(body);
+    return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+>>>>>>> main
   }
 
   /** Deletes a message for both sides. One that is on its way is given up. */

@@ -1,18 +1,14 @@
 import { serverClock } from "../http/server-clock";
-import { onTheirWay } from "../outbox/on-their-way";
-import type { Sending } from "../outbox/sending";
 import { type ChatMessage, MessageDetails } from "./chat";
 import { isWritten, type Message, unreadable } from "./message";
+import { messagesOnTheirWay, type SendingMessage } from "./messages-on-their-way";
 import type { BodyReader } from "./read-body";
-import { newFile, newText, type SentFile, type SentText } from "./sent-messages";
+import type { SentFile, SentText } from "./sent-messages";
 
 const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
 
-type SentMessage = Sending<SentText | SentFile>;
-const kinds = [newText.name, newFile.name];
-
 /** Resolves when something on its way isn't under way any more. */
-const settled = ({ state, ended }: SentMessage): Promise<void> =>
+const settled = ({ state, ended }: SendingMessage): Promise<void> =>
   new Promise((resolve) => {
     const stop = state.listen(({ type }) => type !== "sending" && end());
     const end = () => {
@@ -29,12 +25,11 @@ export class WaitingMessages {
   constructor(readonly reader: BodyReader) {}
 
   async read(): Promise<void> {
-    const sent = onTheirWay.value.filter(({ kind }) => kinds.includes(kind.name)) as SentMessage[];
-    const own = sent.filter(({ payload }) => payload.peer === this.reader.peer);
+    const own = messagesOnTheirWay().filter(({ payload }) => payload.peer === this.reader.peer);
     this.all = await Promise.all(own.map((sending) => this.#read(sending)));
   }
 
-  async #read(sending: SentMessage): Promise<Message> {
+  async #read(sending: SendingMessage): Promise<Message> {
     const { payload, number } = sending;
     const known = this.all.find(({ key }) => key === payload.key);
     if (known) return known;

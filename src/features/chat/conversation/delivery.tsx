@@ -21,7 +21,7 @@ function SendingMark({ sending }: { sending: NonNullable<Message["sending"]> }) 
 }
 
 /** How far a message of the user has come: on its way, arrived, or seen by the peer. */
-export function Delivery({ message: { sending }, isSeen }: { message: Message; isSeen: boolean }) {
+export function Delivery({ sending, isSeen }: { sending: Message["sending"]; isSeen: boolean }) {
   if (sending) return <SendingMark sending={sending} />;
   return isSeen ? (
     <Mark name={text("Seen")} Icon={IconChecks} />

@@ -60,7 +60,7 @@ export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...p
               ⋯
             </button>
             {!sending && <time>{timeOfDay(time)}</time>}
-            {isOwn && <Delivery message={message} isSeen={isSeen} />}
+            {isOwn && <Delivery sending={sending} isSeen={isSeen} />}
           </div>
         </div>
         {sending && <Stuck sending={sending} />}
