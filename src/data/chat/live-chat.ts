@@ -151,19 +151,13 @@ export class LiveChat {
   sendFile = (file: File, details: FileDetails): Promise<unknown> =>
     outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
 
-<<<<<<< HEAD
-  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
     const before = this.#written;
     const written = this.#reader.write(body);
     this.#written = written;
     await before;
     const encryptedBody = await written;
-    await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
-=======
-  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
-    const encryptedBody = await this.#reader.write(body);
     return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
->>>>>>> main
   }
 
   /** Deletes a message for both sides. One that is on its way is given up. */
