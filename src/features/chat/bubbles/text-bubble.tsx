@@ -3,23 +3,22 @@ import { cutAtCharacter } from "~/core/characters";
 import { wordsDirection } from "~/core/text-direction";
 import { LinkedText } from "~/ui/text/linked-text";
 import { text } from "../texts";
-import type { BubbleKind } from "./bubble-kind";
+import { AnsweredStory } from "./answered-story";
+import type { BubbleProps } from "./bubbles";
 import styles from "./bubbles.module.css";
 
 /** A longer text starts short: it would fill many screens. */
 const [longest, short] = [1500, 1000];
 
 /** What somebody has written, as text alone; its web addresses can be tapped. */
-export function Words({ children: words }: { children: string }) {
-  const [isWhole, setWhole] = useState(words.length <= longest);
+export function TextBubble({ message: { type, content, details } }: BubbleProps) {
+  const [isWhole, setWhole] = useState(content.length <= longest);
+  const length = isWhole ? undefined : cutAtCharacter(content, short).length;
   return (
     <>
-      <p className={styles.words} dir={wordsDirection(words)}>
-        <LinkedText
-          isMessage
-          text={words}
-          length={isWhole ? undefined : cutAtCharacter(words, short).length}
-        />
+      {type === "replyStory" && <AnsweredStory storyId={details?.metadata?.storyId ?? ""} />}
+      <p className={styles.words} dir={wordsDirection(content)}>
+        <LinkedText isMessage text={content} length={length} />
         {!isWhole && "…"}
       </p>
       {!isWhole && (
@@ -30,8 +29,3 @@ export function Words({ children: words }: { children: string }) {
     </>
   );
 }
-
-export const textBubble: BubbleKind = {
-  shows: ({ type }) => type === "text",
-  Content: ({ message }) => <Words>{message.content}</Words>,
-};

@@ -6,7 +6,7 @@ import { serverClock } from "~/data/http/server-clock";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { SendingStatus } from "~/ui/loading/sending-status";
-import { bubbleFor } from "../bubbles/bubbles";
+import { bubbleOf } from "../bubbles/bubbles";
 import { text } from "../texts";
 import styles from "./conversation.module.css";
 import { Delivery } from "./delivery";
@@ -40,7 +40,7 @@ interface MessageRowProps {
 /** One message in its frame. A long press, or its small button, tells what can be done with it. */
 export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...place }: MessageRowProps) {
   const { isOwn, time, sending } = message;
-  const { Content } = bubbleFor(message);
+  const Content = bubbleOf(message);
   const openMenu = () => openMessageMenu(message, chat);
   return (
     <>
