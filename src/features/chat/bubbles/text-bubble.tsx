@@ -1,6 +1,5 @@
 import { useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
-import { wordsDirection } from "~/core/text-direction";
 import { LinkedText } from "~/ui/text/linked-text";
 import { text } from "../texts";
 import { AnsweredStory } from "./answered-story";
@@ -17,7 +16,7 @@ export function TextBubble({ message: { type, content, details } }: BubbleProps)
   return (
     <>
       {type === "replyStory" && <AnsweredStory storyId={details?.metadata?.storyId ?? ""} />}
-      <p className={styles.words} dir={wordsDirection(content)}>
+      <p className={styles.words}>
         <LinkedText isMessage text={content} length={length} />
         {!isWhole && "…"}
       </p>
