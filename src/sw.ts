@@ -40,8 +40,8 @@ async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   const kept = await cache.match(path);
   if (!kept) {
     const found = await fetch(event.request);
-    // Pictures and code that few users need are kept once they were of use.
-    if (found.ok) event.waitUntil(cache.put(path, found.clone()));
+    // What most never need is kept once it was needed.
+    if (found.status === 200) event.waitUntil(cache.put(path, found.clone()));
     return found;
   }
   if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));

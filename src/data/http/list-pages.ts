@@ -1,5 +1,5 @@
-import type { Outcome } from "~/core/outcome";
-import type { ListPage } from "~/core/paged-list";
+import { type Outcome, succeeded } from "~/core/outcome";
+import type { ListPage, ListSource } from "~/core/paged-list";
 import type { Links } from "../links";
 import type { Field } from "../record";
 import { as, type request, sessionRequest } from "./request";
@@ -21,3 +21,12 @@ export const listPages =
         return items ? { items, more: page.links.more } : null;
       },
     });
+
+/** What a search finds. One that finds nothing is answered with 404. */
+export const found = <Item>({ load, ...source }: ListSource<Item>): ListSource<Item> => ({
+  ...source,
+  async load(url): Promise<Outcome<ListPage<Item>>> {
+    const page = await load(url);
+    return !page.ok && page.status === 404 ? succeeded({ items: [], more: null }) : page;
+  },
+});

@@ -3,7 +3,7 @@ import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { contactsSentAt } from "../account/account-values";
 import { box } from "../account/session";
-import { listPages } from "../http/list-pages";
+import { found, listPages } from "../http/list-pages";
 import { request, sessionRequest } from "../http/request";
 import type { Page } from "./page";
 import { SearchProfileResponse } from "./page-lists";
@@ -16,11 +16,11 @@ export interface Contact {
   phone: { label: string | null; value: string | null }[];
 }
 
-const partnersAt = (url: string): ListSource<Page> => ({
+const partnersAt = (url: string, isListed: (page: Page) => boolean = () => true): ListSource<Page> => ({
   url,
   load: listPages(
     SearchProfileResponse,
-    ({ pageStatisticsResource }) => relations.add(pageStatisticsResource),
+    ({ pageStatisticsResource }) => relations.add(pageStatisticsResource).filter(isListed),
     request,
   ),
   keyOf: ({ pageId }) => pageId ?? "",
@@ -28,8 +28,8 @@ const partnersAt = (url: string): ListSource<Page> => ({
 
 /** Pages with which the user can start a chat. */
 export const chatPartners = {
-  all: () => partnersAt(api`me/direct-chat/can-chat`),
-  found: (typed: string) => partnersAt(api`search/pages/search-real/${typed}`),
+  all: () => partnersAt(api`me/direct-chat/can-chat`, (page) => !relations.of(page).isBlocked),
+  found: (typed: string) => found(partnersAt(api`search/pages/search-real/${typed}`)),
 };
 
 /** The address book may be sent once in so many milliseconds. */

@@ -28,7 +28,7 @@ export const comments = {
   },
 
   /** Sends it, also if the app is closed meanwhile. `commentMade` tells when it is there. */
-  add(post: Post, message: string, seenIn: SeenIn): Promise<void> {
+  add(post: Post, message: string, seenIn: SeenIn): Promise<unknown> {
     const { postId, staticMetadata, dynamicMetadata } = post;
     const pageId = staticMetadata?.page?.pageId ?? null;
     const list = withoutTemplate(dynamicMetadata?.links.comments);

@@ -1,8 +1,8 @@
-import { mapped, type Outcome, succeeded } from "~/core/outcome";
-import type { ListPage, ListSource } from "~/core/paged-list";
+import { mapped, type Outcome } from "~/core/outcome";
+import type { ListSource } from "~/core/paged-list";
 import { api, withPageSize } from "~/core/server-address";
 import { TagStatisticsResources } from "../hashtags/hashtag";
-import { listPages } from "../http/list-pages";
+import { found, listPages } from "../http/list-pages";
 import { as, request, sessionRequest } from "../http/request";
 import { type SoundPage, SoundPageResponse, toSoundPage } from "../music/music";
 import type { Page } from "../people/page";
@@ -13,15 +13,6 @@ import type { Post, Tag } from "../posts/post";
 import { PostsResponse } from "../posts/post-lists";
 import { list, text } from "../record";
 import type { SearchKind } from "./search-history";
-
-/** What is found; a search that finds nothing is answered with 404. */
-const found = <Item>({ load, ...source }: ListSource<Item>): ListSource<Item> => ({
-  ...source,
-  async load(url): Promise<Outcome<ListPage<Item>>> {
-    const page = await load(url);
-    return !page.ok && page.status === 404 ? succeeded({ items: [], more: null }) : page;
-  },
-});
 
 const suggestionPaths: Record<SearchKind, string> = {
   posts: "posts",

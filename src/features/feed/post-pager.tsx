@@ -1,5 +1,6 @@
 import {
   memo,
+  type ReactNode,
   useCallback,
   useDeferredValue,
   useEffect,
@@ -48,6 +49,8 @@ interface PostPagerProps {
   onRefresh?: () => void;
   /** Told of every suggested user who comes onto the screen. */
   onUserShown?: (user: ProfileResponseSuggestion) => void;
+  /** Lies over the posts. */
+  children?: ReactNode;
 }
 
 /** Posts one above the other, each over the whole screen. */
@@ -129,7 +132,9 @@ export function PostPager(props: PostPagerProps) {
       renderPage={buildPage}
       onChange={watch}
       pagesAhead={1}
-    />
+    >
+      {props.children}
+    </Pager>
   );
   if (!onRefresh) return pages;
   return (

@@ -28,12 +28,16 @@ interface PagerProps {
   direction?: "horizontal" | "vertical";
   /** Pages drawn on each side while the view rests, so that a drag finds them ready. */
   pagesAhead?: number;
+  /** False where the pages have a use of their own for the arrow keys. */
+  answersKeys?: boolean;
+  /** Lies over the pages. A finger that begins there moves them, too. */
+  children?: ReactNode;
 }
 
 /** Pages as large as the view, of which one shows; finger, mouse, wheel and keys move on to the next. */
 export function Pager(props: PagerProps) {
   const { label, pageCount, firstPage = 0, renderPage, onChange, pagesAhead = 0 } = props;
-  const { direction = "horizontal" } = props;
+  const { direction = "horizontal", answersKeys = true } = props;
   const isVertical = direction === "vertical";
   const lastPage = firstPage + pageCount - 1;
   const [ownController] = useState(() => new PagerController());
@@ -48,7 +52,7 @@ export function Pager(props: PagerProps) {
 
   useKeys(view, (key) => {
     const step = keySteps[direction][key];
-    if (!step) return false;
+    if (!step || !answersKeys) return false;
     const forward = !isVertical && isRightToLeft(view.current!) ? -1 : 1;
     void controller.animateToPage(Math.floor(controller.moved.value) + step * forward, 200);
     return true;
@@ -133,6 +137,7 @@ export function Pager(props: PagerProps) {
           />
         ))}
       </div>
+      {props.children}
     </section>
   );
 }

@@ -22,7 +22,7 @@ export const openPostCamera = (flow: CreateFlow, { sound, onNext }: PostCamera):
     ({ close }) => (
       <CameraScreen
         takes={sound ? "videos" : "either"}
-        tools={["timer", "flash", "filters", "sound"]}
+        tools={["timer", "flash", "filters", "effects", "sound"]}
         longest={longestVideo}
         sound={sound}
         onClose={close}

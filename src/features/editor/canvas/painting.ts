@@ -9,7 +9,21 @@ export interface Size {
 export interface Painting extends Size {
   /** Draws it with its upper left corner at the origin. */
   paint(context: CanvasRenderingContext2D): void;
+  /** It looks different each second. */
+  readonly isLive?: boolean;
 }
+
+/** A canvas that nobody sees. */
+export function newCanvas({ width, height }: Size): HTMLCanvasElement {
+  const canvas = document.createElement("canvas");
+  canvas.width = width;
+  canvas.height = height;
+  canvas.lang = digitsAs;
+  return canvas;
+}
+
+/** Of each canvas that texts are drawn on: some fonts would write ۴ and ۶ as in Urdu. */
+export const digitsAs = "fa";
 
 /** Draws a painting where `MovableItem` shows it: moved from the middle of its canvas by `transform`. */
 export function paintAt(
@@ -28,13 +42,6 @@ export function paintAt(
   context.restore();
 }
 
-/** One for texts: some fonts keep the Persian forms of ۴, ۵ and ۶ for texts that say so. */
-export function textCanvas(): HTMLCanvasElement {
-  const canvas = document.createElement("canvas");
-  canvas.lang = "fa";
-  return canvas;
-}
-
 /** Phones draw no larger canvas. */
 const mostPixels = 16_000_000;
 
@@ -45,9 +52,10 @@ export async function pictureOf(
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<Blob> {
   const share = Math.min(1, Math.sqrt(mostPixels / (size.width * size.height)));
-  const picture = textCanvas();
-  picture.width = Math.round(size.width * share);
-  picture.height = Math.round(size.height * share);
+  const picture = newCanvas({
+    width: Math.round(size.width * share),
+    height: Math.round(size.height * share),
+  });
   const context = picture.getContext("2d")!;
   context.scale(picture.width / canvas.width, picture.height / canvas.height);
   paint(context);
