@@ -102,7 +102,7 @@ export function Tile({ name, isChosen, onTap, onHold, onLetGo, children }: TileP
       {...(onHold && longPress)}
     >
       <span>{children}</span>
-      {name}
+      <span>{name}</span>
     </button>
   );
 }
