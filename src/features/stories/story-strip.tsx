@@ -19,6 +19,12 @@ import styles from "./story-strip.module.css";
 import { StoryWall } from "./story-wall";
 import { text } from "./texts";
 
+/** What posts show at their top moves below the strip. */
+function makeRoom({ parentElement: posts }: HTMLElement): () => void {
+  posts!.style.setProperty("--strip", "108px");
+  return () => posts!.style.removeProperty("--strip");
+}
+
 /** Whose stories are up, with a ring that tells whether there is something new. `round` counts how often the feed began anew. */
 export function StoryStrip({ round }: { round: number }) {
   const wall = useOwn(() => new StoryWall());
@@ -50,7 +56,7 @@ export function StoryStrip({ round }: { round: number }) {
 
   if (!failure && !isUploading && !pages?.length) return null;
   return (
-    <section className={styles.bar} aria-label={text("Stories")} data-open={isOpen}>
+    <section ref={isOpen ? makeRoom : undefined} className={styles.bar} aria-label={text("Stories")}>
       <IconButton name={text(isOpen ? "Hide stories" : "Show stories")} onClick={() => setOpen(!isOpen)}>
         {isOpen ? <IconChevronLeft size={24} /> : <IconChevronRight size={24} />}
       </IconButton>
