@@ -15,7 +15,7 @@ const soon =
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
-  chat: { load: soon(() => text("Chat")) },
+  chat: { load: async () => (await import("~/features/chat/list/chat-list-screen")).ChatListScreen },
   posts: { load: async () => (await import("~/features/feed/posts-screen")).PostsScreen },
   post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
   comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
@@ -44,9 +44,17 @@ export const screens: ScreenTable = {
     overTabs: true,
   },
   conversation: {
-    load: soon(({ peer }) => peer.pageId ?? ""),
+    load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
     forMembers: true,
     overTabs: true,
+  },
+  newChat: {
+    load: async () => (await import("~/features/chat/list/new-chat-screen")).NewChatScreen,
+    forMembers: true,
+  },
+  findPeople: {
+    load: async () => (await import("~/features/chat/list/find-people-screen")).FindPeopleScreen,
+    forMembers: true,
   },
   followRequests: {
     load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,

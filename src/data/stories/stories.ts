@@ -4,7 +4,7 @@ import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import { seenPages } from "./seen-pages";
@@ -65,7 +65,6 @@ export const stories = {
   async active(): Promise<Outcome<readonly (readonly StoryMetadata[])[]>> {
     const loaded = await request({
       url: api`story/get_wall_active_stories`,
-      hasOwnRefusals: true,
       read: ({ json }) => StoryResponse.fromJson(json)?.userStoryMetadataResponseResources?.content ?? null,
     });
     return mapped(loaded, (pages) => {
@@ -80,13 +79,13 @@ export const stories = {
 
   /** One story. Refused with 404 when it has run out or was deleted. */
   load: (storyId: string): Promise<Outcome<StoryMetadata>> =>
-    request({ url: api`story/get_story/${storyId}`, hasOwnRefusals: true, read: as(StoryMetadata) }),
+    request({ url: api`story/get_story/${storyId}`, read: as(StoryMetadata) }),
 
   /** Tells the server that the user has seen a story, once. One's own doesn't count. */
   async markSeen(story: StoryMetadata): Promise<Outcome> {
     if (stories.isSeen(story) || stories.isOwn(story)) return done;
     const storyId = story.storyId ?? "";
-    const outcome = await request({ url: api`story/seen_story/${storyId}` });
+    const outcome = await sessionRequest({ url: api`story/seen_story/${storyId}` });
     if (outcome.ok) note(storyId, seen);
     else if (outcome.status === 404) note(storyId, deleted);
     return outcome;
@@ -109,7 +108,7 @@ export const stories = {
         tellCount(dynamicStoryMetadataResource?.seenCount ?? 0);
         return relations.add((seens?.content ?? []).flatMap(({ page }) => page ?? []));
       },
-      { hasOwnRefusals: true },
+      request,
     ),
     keyOf: ({ pageId }) => pageId ?? "",
   }),
@@ -123,7 +122,7 @@ export const stories = {
 
   /** Deletes the user's own story. */
   async remove(storyId: string): Promise<Outcome> {
-    const outcome = await request({
+    const outcome = await sessionRequest({
       method: "POST",
       url: api`me/delete_story`,
       body: { storyId },

@@ -35,6 +35,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
   const session = useOwn(() => new CameraSession(setup, onTaken));
   const state = useNotifier(session.state);
   const camera = useNotifier(session.camera.state);
+  const effects = useNotifier(session.effects);
   const [showsFilters, setShowsFilters] = useState(false);
   const { mode, filters, recording, countdown } = state;
   const isBusy = recording !== null || countdown > 0;
@@ -48,6 +49,16 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
     return true;
   });
 
+  const openFilters = () => {
+    setShowsFilters(!showsFilters);
+    if (tools.includes("effects")) session.loadEffects().catch(reportError);
+  };
+  const colors = (
+    <FilterStrip
+      chosen={filters.map(({ name }) => name)}
+      onChoose={(filter) => session.setFilters(toggleFilter(filters, filter))}
+    />
+  );
   const modes: readonly { mode: Mode; name: string }[] = [
     { mode: "photo", name: text("Photo") },
     { mode: "video", name: text("Video") },
@@ -64,6 +75,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                 </IconButton>
                 {mode === "video" && tools.includes("sound") && <SoundButton session={session} />}
                 <ToolColumn session={session} tools={tools}>
+                  {effects && <effects.views.EffectTools effects={effects.own} />}
                   {children}
                 </ToolColumn>
               </div>
@@ -71,12 +83,9 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
             {recording && <RecordedTime recording={recording} />}
             {(isThere || recording) && (
               <div className={styles.bottom}>
-                {showsFilters && !isBusy && (
-                  <FilterStrip
-                    chosen={filters.map(({ name }) => name)}
-                    onChoose={(filter) => session.setFilters(toggleFilter(filters, filter))}
-                  />
-                )}
+                {showsFilters &&
+                  !isBusy &&
+                  (effects ? <effects.views.EffectsPanel effects={effects.own} colors={colors} /> : colors)}
                 <div className={styles.controls}>
                   {recording
                     ? takes !== "hold" && <PauseButton session={session} recording={recording} />
@@ -86,7 +95,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                           name={text("Filters")}
                           aria-expanded={showsFilters}
                           disabled={isBusy}
-                          onClick={() => setShowsFilters(!showsFilters)}
+                          onClick={openFilters}
                         >
                           <IconColorFilter size={26} />
                         </GlassButton>

@@ -26,6 +26,7 @@ export const text = texts({
   Remove: "حذف",
   "Remove all that you have put on your story?": "هر چه روی استوری‌تان گذاشته‌اید حذف شود؟",
   Reset: "از نو",
+  "Saved as a draft": "در پیش‌نویس ذخیره شد",
   "Start over": "شروع از نو",
   Story: "استوری",
   "Swipe over your story to color it.": "برای عوض کردن رنگ، انگشتتان را روی استوری بکشید.",

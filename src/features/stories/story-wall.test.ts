@@ -35,16 +35,12 @@ test("a new story stands with the own ones, also where the list was on its way",
   make("first");
   expect(pages()[0]!.at(-1)!.storyId).toBe("first");
 
-  const late = Promise.withResolvers<void>();
   answer = async (pass) => {
     const reply = await pass();
-    await late.promise;
+    make("second");
     return reply;
   };
-  const refreshed = wall.loading.refresh();
-  make("second");
-  late.resolve();
-  await refreshed;
+  await wall.loading.refresh();
   expect(pages()[0]!.at(-1)!.storyId).toBe("second");
   answer = (pass) => pass();
 });

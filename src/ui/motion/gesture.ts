@@ -44,6 +44,9 @@ const minFlingVelocity = 50;
 /** The gesture that has taken a pointer; the others leave it alone from then on. */
 const owners = new Map<number, object>();
 
+/** Whether a pointer drags something by now. */
+export const isDragging = (pointerId: number): boolean => owners.has(pointerId);
+
 /**
  * Recognises gestures of fingers, pen and mouse on an element. Of several elements under the same finger the innermost
  * that accepts the movement gets it. What the browser would do with such a movement is switched off for the element.
