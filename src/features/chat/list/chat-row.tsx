@@ -113,7 +113,7 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
         },
       ]}
     >
-      <div {...useLongPress(openMenu)}>
+      <div data-chat={name} {...useLongPress(openMenu)}>
         <PageRow
           page={peer}
           index={index}
