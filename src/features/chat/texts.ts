@@ -34,6 +34,7 @@ export const text = texts({
   "Update the app to open it.": "برای باز کردن آن، برنامه را به‌روز کنید.",
   Video: "ویدیو",
   "Voice message": "پیام صوتی",
+  You: "شما",
   "You deleted this message.": "این پیام را حذف کردید.",
   "Your chats will appear here.": "گفتگوهایتان اینجا دیده می‌شوند.",
 });

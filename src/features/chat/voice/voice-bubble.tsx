@@ -5,7 +5,7 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Spinner } from "~/ui/loading/spinner";
 import { useIsInView } from "~/ui/navigation/navigation";
 import { SeekBar } from "~/ui/sounds/seek-bar";
-import type { BubbleProps } from "../bubbles/bubble-kind";
+import type { BubbleProps } from "../bubbles/bubbles";
 import { secondsOf } from "../message-length";
 import { text } from "../texts";
 import styles from "./voice.module.css";
