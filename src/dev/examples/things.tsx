@@ -47,7 +47,10 @@ const things: [thing: Thing, scale: number, x: number, y: number][] = [
     ...([0.5, 95, -240] as const),
   ],
   [
-    { kind: "quiz", content: { title: "", options: ["آبی", "Green", "Yellow"], paper: "#673ab7", answer: 1 } },
+    {
+      kind: "quiz",
+      content: { title: "", options: ["آبی", "Green", "Yellow"], paper: "#673ab7", answer: 1 },
+    },
     ...([0.5, -105, -75] as const),
   ],
   [{ kind: "slider", content: { title: "How hot?", paper: "#ffffff", emoji: "🔥" } }, 0.5, 100, -85],

@@ -25,7 +25,7 @@ function clock(seconds: number): string {
 }
 
 /** Sends a photo or video that was taken in. `name` is that of a picked file; what comes from the camera has none. */
-export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<void> {
+export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<unknown> {
   const { kind, file, seconds } = source;
   const details: SentFile["details"] =
     kind === "picture"

@@ -31,13 +31,15 @@ export class CreateFlow {
     preventRepost: false,
   });
   /** The story that the user makes instead, while its canvas is open. */
-  story: Story | null = null;
+  readonly story = new Notifier<Story | null>(null);
+  /** It is on its way: nothing of it is kept here any more. */
+  isPublished = false;
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;
 
   get draft(): Draft {
-    return { items: this.items.value, details: this.details.value, story: this.story?.draft };
+    return { items: this.items.value, details: this.details.value, story: this.story.value?.draft };
   }
 
   /** Goes on with what was kept. */

@@ -55,6 +55,7 @@ export const text = texts({
   Hours: "ساعت",
   Indigo: "نیلی",
   "It couldn’t be saved. Please try again.": "ذخیره نشد. دوباره تلاش کنید.",
+  "It’s in your gallery already.": "از قبل در گالری شماست.",
   Larger: "بزرگ‌تر",
   Left: "چپ",
   "{letter} is right": "{letter} درست است",
@@ -107,4 +108,8 @@ export const text = texts({
   Yellow: "زرد",
   Yes: "بله",
   "Your photo": "عکس خودتان",
+  "Write on your photo or video.": "روی عکس یا ویدیوی خود بنویسید.",
+  "Add a filter to some seconds of your video.": "روی چند ثانیه از ویدیوی خود فیلتر بگذارید.",
+  "Choose the picture that stands for your video.": "عکسی را انتخاب کنید که ویدیویتان با آن دیده می‌شود.",
+  "Choose music for your video.": "برای ویدیوی خود آهنگ انتخاب کنید.",
 });

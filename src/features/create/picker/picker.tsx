@@ -10,7 +10,6 @@ import { pickFiles } from "~/platform/pick-files";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PercentRing } from "~/ui/loading/percent-ring";
-import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { CreationFrame } from "../../editor/creation-frame";
@@ -47,13 +46,12 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
     requestAnimationFrame(() => pager.page !== null && pager.jumpToPage(flow.items.value.length - 1));
   };
   const take = async (files: readonly File[]) => {
-    showRefused(await takeIntoAlbum(files, choose, closing.signal));
+    showRefused(await takeIntoAlbum(files, choose, { signal: closing.signal }));
   };
-  useLeaveQuestion(() => flow.isEdited);
-  const takeHandedOver = useEffectEvent(() => void take(files));
+  const takeHandedOver = useEffectEvent((files: readonly File[]) => void take(files));
+  useEffect(() => takeHandedOver(files), [files]);
   useEffect(() => {
     lookForCameras();
-    takeHandedOver();
     return () => closing.abort();
   }, [closing]);
 

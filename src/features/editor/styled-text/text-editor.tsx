@@ -107,6 +107,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
         <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
           <div
             className={styles.field}
+            lang="fa"
             data-text={`${styled.text || text("Type something…")}\u200b`}
             style={{
               width: styled.text ? layOut(styled).width * scale : undefined,
