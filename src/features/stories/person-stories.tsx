@@ -96,8 +96,7 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
 
   /** From then on those that follow may load. */
   const [seen, setSeen] = useState<StoryMetadata | null>(null);
-  const upcoming = next ?? following;
-  const nextVideos = useMemo(() => [mediaOf(upcoming).video ?? []].flat(), [upcoming]);
+  const upcoming = useMemo(() => mediaOf(next ?? following).video, [next, following]);
 
   const toggle = () => setStopped(isStopped ? null : story);
   useKeys(frame, (key) => {
@@ -142,7 +141,12 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
     >
       <div className={styles.room}>
         <div className={styles.stage}>
-          <StoryMedia key={story.storyId} story={story} onShow={onShow} nextVideos={nextVideos} />
+          <StoryMedia
+            key={story.storyId}
+            story={story}
+            onShow={onShow}
+            nextVideos={upcoming ? [upcoming] : []}
+          />
           {next && seen === story && (
             <StoryMedia key={next.storyId} story={next} onShow={null} nextVideos={[]} />
           )}

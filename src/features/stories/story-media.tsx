@@ -96,7 +96,7 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
         </span>
       )}
       {onShow && <StoryClock {...onShow} {...{ seconds, isRunning, player }} />}
-      {onShow && video && (
+      {onShow && video && !hasFailed && (
         <div className={styles.mute}>
           <MuteButton player={isWatched ? player : null} />
         </div>

@@ -4,7 +4,10 @@ import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { useEffect, useState } from "react";
 import { relativeTime } from "~/core/relative-time";
 import { onTheirWay } from "~/data/outbox/on-their-way";
+import type { Page } from "~/data/people/page";
+import { relationChanged } from "~/data/people/relations";
 import { seenPages } from "~/data/stories/seen-pages";
+import { storyChanged } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import type { Upload } from "~/data/uploads/uploads";
 import { loadPicture } from "~/media/load-picture";
@@ -12,17 +15,26 @@ import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { go } from "~/ui/navigation/screens";
-import { shownStories, useShownStories } from "~/ui/stories/use-shown-stories";
+import { shownStories } from "~/ui/stories/use-shown-stories";
 import { UploadingStoryProgress } from "../uploads/uploading-story-progress";
 import { mediaOf } from "./media-of";
 import styles from "./story-strip.module.css";
 import { StoryWall } from "./story-wall";
 import { text } from "./texts";
 
+/** What posts show at their top moves below the strip. */
+function makeRoom({ parentElement: posts }: HTMLElement): () => void {
+  posts!.style.setProperty("--strip", "108px");
+  return () => posts!.style.removeProperty("--strip");
+}
+
 /** Whose stories are up, with a ring that tells whether there is something new. `round` counts how often the feed began anew. */
 export function StoryStrip({ round }: { round: number }) {
   const wall = useOwn(() => new StoryWall());
   const { value: pages, failure } = useNotifier(wall.loading.state);
+  useNotifier(storyChanged);
+  useNotifier(relationChanged);
+  const groups = (pages ?? []).map(shownStories).filter(({ length }) => length > 0);
   const uploads = useNotifier(onTheirWay).filter(({ kind }) => kind.name === "story") as Upload[];
   const [isOpen, setOpen] = useState(true);
   const isUploading = uploads.length > 0;
@@ -39,18 +51,15 @@ export function StoryStrip({ round }: { round: number }) {
     if (pages) void loadAhead(pages);
   }, [pages]);
 
-  const open = async (told: readonly StoryMetadata[]) => {
-    const groups = pages!.map(shownStories);
-    const left = groups.filter(({ length }) => length > 0);
-    const index = left.indexOf(groups[pages!.indexOf(told)]!);
-    const viewer = await go("stories", { groups: left, index });
+  const open = async (index: number) => {
+    const viewer = await go("stories", { groups, index });
     await viewer?.closed;
     wall.sort();
   };
 
-  if (!failure && !isUploading && !pages?.length) return null;
+  if (!failure && !isUploading && groups.length === 0) return null;
   return (
-    <section className={styles.bar} aria-label={text("Stories")} data-open={isOpen}>
+    <section ref={isOpen ? makeRoom : undefined} className={styles.bar} aria-label={text("Stories")}>
       <IconButton name={text(isOpen ? "Hide stories" : "Show stories")} onClick={() => setOpen(!isOpen)}>
         {isOpen ? <IconChevronLeft size={24} /> : <IconChevronRight size={24} />}
       </IconButton>
@@ -59,13 +68,10 @@ export function StoryStrip({ round }: { round: number }) {
           {uploads.map((upload) => (
             <UploadingStory key={upload.id} upload={upload} />
           ))}
-          {pages?.map((told) => (
-            <Teller
-              key={told[0]!.staticStoryMetadata?.page?.pageId}
-              told={told}
-              onOpen={() => void open(told)}
-            />
-          ))}
+          {groups.map(([story], index) => {
+            const page = story!.staticStoryMetadata?.page;
+            return page && <Teller key={page.pageId} page={page} onOpen={() => void open(index)} />;
+          })}
           {failure && (
             <li>
               <IconButton name={text("Try again")} onClick={() => void wall.loading.refresh()}>
@@ -101,18 +107,16 @@ function UploadingStory({ upload }: { upload: Upload }) {
 }
 
 /** Somebody who has told something today. */
-function Teller({ told, onOpen }: { told: readonly StoryMetadata[]; onOpen: () => void }) {
-  const shown = useShownStories(told);
-  const seen = useNotifier(seenPages);
-  const page = shown[0]?.staticStoryMetadata?.page;
-  if (!page) return null;
+function Teller({ page, onOpen }: { page: Page; onOpen: () => void }) {
+  const { pageId, links } = page;
+  const isSeen = useNotifier(seenPages).has(pageId ?? "");
   return (
     <li>
       <button type="button" onClick={onOpen}>
-        <span className={styles.ring} data-seen={seen.has(page.pageId ?? "")}>
-          <PageAvatar name={page.pageId} picture={page.links.profilePicture} radius={28} />
+        <span className={styles.ring} data-seen={isSeen}>
+          <PageAvatar name={pageId} picture={links.profilePicture} radius={28} />
         </span>
-        <span>{page.pageId}</span>
+        <span>{pageId}</span>
       </button>
     </li>
   );
