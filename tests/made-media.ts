@@ -191,3 +191,35 @@ export function examine(bytes: Uint8Array, folder: string) {
     lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };
 }
+
+/** The colour at a point of a picture, or of what a video shows at a second. */
+export function colorOf(
+  input: string | Buffer,
+  second = 0,
+  [x, y]: readonly [number, number] = [0.35, 0.35],
+): readonly number[] {
+  const file = typeof input === "string" ? input : "pipe:0";
+  const filter = `crop=iw/50:ih/50:iw*(${x}-0.01):ih*(${y}-0.01),scale=1:1`;
+  const output = ["-frames:v", "1", "-vf", filter, "-f", "rawvideo", "-pix_fmt", "rgb24", "-"];
+  const args = ["-v", "error", ...(second ? ["-ss", `${second}`] : []), "-i", file, ...output];
+  return [...execFileSync("ffmpeg", args, { input: typeof input === "string" ? undefined : input })];
+}
+
+/** Between two colours. */
+export const distance = (a: readonly number[], b: readonly number[]) =>
+  Math.max(...a.map((part, index) => Math.abs(part - b[index]!)));
+
+/** How much of two pictures looks different, from 0 to 1. What bars cover at their upper edge doesn't count. */
+export function difference(one: Buffer, other: Buffer): number {
+  const [width, height] = [58, 103];
+  const filter = `format=rgb24,scale=${width}:${height}:flags=area,crop=iw:ih*0.85:0:ih*0.15`;
+  const [a, b] = [one, other].map((input) =>
+    execFileSync(
+      "ffmpeg",
+      ["-v", "error", "-i", "pipe:0", "-vf", filter, "-f", "rawvideo", "-pix_fmt", "rgb24", "-"],
+      { input },
+    ),
+  );
+  const isOther = (part: number, index: number) => Math.abs(part - b![index]!) > 24;
+  return [...a!].filter(isOther).length / a!.length;
+}

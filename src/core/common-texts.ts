@@ -51,6 +51,7 @@ export const commonTexts = {
   Report: "گزارش",
   Repost: "بازنشر",
   Save: "ذخیره",
+  "Save to gallery": "ذخیره در گالری",
   "Saved music": "آهنگ‌های ذخیره‌شده",
   "Saved posts": "پست‌های ذخیره‌شده",
   Score: "امتیاز",

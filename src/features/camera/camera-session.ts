@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { showError } from "~/core/show-error";
 import { showToast } from "~/core/toast";
 import { wait } from "~/core/wait";
 import { Camera } from "~/media/camera";
@@ -218,8 +219,7 @@ export class CameraSession {
       if (isLit) void this.camera.light(false);
       this.#onTaken({ file, filters, sound: null, played: null });
     } catch (error) {
-      reportError(error);
-      showToast(text("The photo couldn’t be taken. Please try again."));
+      showError(error, text("The photo couldn’t be taken. Please try again."));
     }
     this.#set({ isTaking: false });
   }

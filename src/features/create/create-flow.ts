@@ -4,6 +4,7 @@ import { box } from "~/data/account/session";
 import type { PostDetails } from "~/data/uploads/publish";
 import { type DraftItem, type Edits, noEdits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
+import type { Story, StoryDraft } from "./story/story";
 
 export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftItem => ({
   id: crypto.randomUUID(),
@@ -11,10 +12,11 @@ export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftI
   edits: { ...noEdits, ...edits },
 });
 
-/** A post in the making as the device keeps it while the app is away. */
+/** What is in the making as the device keeps it while the app is away. */
 export interface Draft {
   readonly items: readonly DraftItem[];
   readonly details: PostDetails;
+  readonly story?: StoryDraft;
 }
 
 /** A post in the making: what the user has chosen, in order, and has done to it. */
@@ -28,12 +30,18 @@ export class CreateFlow {
     preventSave: false,
     preventRepost: false,
   });
+  /** The story that the user makes instead, while its canvas is open. */
+  readonly story = new Notifier<Story | null>(null);
+  /** It is on its way: nothing of it is kept here any more. */
+  isPublished = false;
+  /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */
+  isUnkept = false;
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;
 
   get draft(): Draft {
-    return { items: this.items.value, details: this.details.value };
+    return { items: this.items.value, details: this.details.value, story: this.story.value?.draft };
   }
 
   /** Goes on with what was kept. */

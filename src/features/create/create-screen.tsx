@@ -1,32 +1,37 @@
-import { useContext, useEffect, useEffectEvent, useState } from "react";
-import { showToast } from "~/core/toast";
-import { isUploading } from "~/data/uploads/uploads";
+import { useContext, useState } from "react";
 import type { AddedSound } from "~/media/draft-item";
-import { LayerContext, openScreen } from "~/ui/navigation/navigation";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
+import { LayerContext, navigation, openScreen } from "~/ui/navigation/navigation";
 import type { Screens } from "~/ui/navigation/screens";
 import { CreateFlow } from "./create-flow";
 import { ItemEditor } from "./item-editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
+import { isRoadFree } from "./publish/may-publish";
 import { PublishForm } from "./publish/publish-form";
+import type { StoryDraft } from "./story/story";
 import { text } from "./texts";
 import { useKeptDraft } from "./use-kept-draft";
 
 const overTabs = { overTabs: true };
+const noFiles: readonly File[] = [];
 
 /** From the plus button to the post. Each step lies over the one before, so that Back costs no more than a step. */
-export function CreateScreen({ files = [], sound }: Screens["create"]) {
+export function CreateScreen({ files = noFiles, sound, isStory = false }: Screens["create"]) {
   const [flow] = useState(() => new CreateFlow());
+  const [hasBegun, setHasBegun] = useState(false);
   const layer = useContext(LayerContext);
-  useKeptDraft(flow, files.length === 0 && !sound);
-
-  const publish = () => {
-    if (isUploading("post")) {
-      return void showToast(text("Your last post is still being published. Please wait a moment."));
-    }
-    openScreen(<PublishForm flow={flow} />, overTabs);
+  const isOpen = () =>
+    navigation.value.layers.root.some(({ key, closing }) => key === layer?.key && !closing);
+  const openStory = async (begun?: StoryDraft) => {
+    if (!begun && !isRoadFree("story", "post")) return;
+    const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
+    if (!code) return;
+    const [{ makeStory }, { Story }] = code;
+    await makeStory(flow, isOpen, begun && new Story(begun));
   };
+  const publish = () => void (isRoadFree("post") && openScreen(<PublishForm flow={flow} />, overTabs));
   const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
   /** One item may have become several. */
   const afterEditor = () => void (flow.items.value.length > 1 ? overview() : publish());
@@ -37,13 +42,24 @@ export function CreateScreen({ files = [], sound }: Screens["create"]) {
     if (only) openScreen(<ItemEditor flow={flow} id={only.id} done={done} />, overTabs);
   };
   const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
-  const startWithSound = useEffectEvent(async () => {
-    if (!sound) return;
-    await openCamera(sound).closed;
+  useKeptDraft(flow, isStory ? "story" : "post", async (draft) => {
+    setHasBegun(true);
+    if (draft?.story) await openStory(draft.story);
+    else if (draft) return;
+    else if (isStory) await openStory();
+    else if (sound) await openCamera(sound).closed;
+    else return;
     // Whoever turns away from the camera wanted nothing else.
     if (flow.items.value.length === 0) layer?.close();
   });
-  useEffect(() => void startWithSound(), []);
 
-  return <Picker flow={flow} files={files} onCamera={() => void openCamera()} onNext={next} />;
+  return (
+    <Picker
+      flow={flow}
+      files={hasBegun ? files : noFiles}
+      onCamera={() => void openCamera()}
+      onStory={() => void openStory()}
+      onNext={next}
+    />
+  );
 }

@@ -23,6 +23,15 @@ interface ItemPreviewProps {
   children?: ReactNode;
 }
 
+/** A box of this shape, as large as the room around it allows. */
+export const ItemFrame = ({ ratio, children }: { ratio: number; children: ReactNode }) => (
+  <div className={styles.room}>
+    <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
+      {children}
+    </div>
+  </div>
+);
+
 /** An item as it will come out, as large as the room around it allows. */
 export function ItemPreview({
   item,
@@ -51,23 +60,20 @@ export function ItemPreview({
     ...(ownCover ?? composition.layers),
     ...(showsCover ? overlayLayers(item, true) : []),
   ];
-  const ratio = composition.width / composition.height;
   return (
-    <div className={styles.room}>
-      <div className={styles.frame} style={{ "--ratio": ratio } as CSSProperties}>
-        <CompositionView layers={layers} player={isVideo ? playing : undefined} />
-        {isVideo && !isStill && !isLooping && (
-          <button
-            type="button"
-            className={styles.play}
-            aria-label={isPlaying ? text("Pause") : text("Play")}
-            onClick={() => (isPlaying ? playing.pause() : playing.play())}
-          >
-            {!isPlaying && <IconPlayerPlayFilled size={56} />}
-          </button>
-        )}
-        {children}
-      </div>
-    </div>
+    <ItemFrame ratio={composition.width / composition.height}>
+      <CompositionView layers={layers} player={isVideo ? playing : undefined} />
+      {isVideo && !isStill && !isLooping && (
+        <button
+          type="button"
+          className={styles.play}
+          aria-label={isPlaying ? text("Pause") : text("Play")}
+          onClick={() => (isPlaying ? playing.pause() : playing.play())}
+        >
+          {!isPlaying && <IconPlayerPlayFilled size={56} />}
+        </button>
+      )}
+      {children}
+    </ItemFrame>
   );
 }

@@ -34,7 +34,6 @@ export const text = texts({
   Other: "دیگر",
   "Post deleted": "پست حذف شد",
   Reposts: "بازنشر",
-  "Save to gallery": "ذخیره در گالری",
   Saved: "ذخیره",
   "Self-harm": "خودآزاری",
   "Sexual content": "محتوای جنسی",

@@ -4,6 +4,7 @@ import { Tile, TileStrip } from "../lists/tile-strip";
 import { LayerView } from "../media/layer-view";
 import { text } from "../texts";
 import { type FilterClip, filterClips } from "./filter-clips";
+import { filterName } from "./filter-name";
 
 interface FilterStripProps {
   /** Shows under each filter. */
@@ -16,9 +17,6 @@ interface FilterStripProps {
   onHold?: (filter: FilterClip) => void;
   onLetGo?: () => void;
 }
-
-/** Some filters are named after what they are made of. */
-const nameOf = (name: string) => name.replace(/_opacity$/, "").replaceAll("_", " ");
 
 /** The colour filters side by side, the picture without one first. */
 export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {
@@ -35,7 +33,7 @@ export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo 
       tile={(filter) => (
         <Tile
           key={filter.name}
-          name={nameOf(filter.name)}
+          name={filterName(filter.name)}
           isChosen={chosen.includes(filter.name)}
           onTap={() => onChoose(filter)}
           onHold={onHold && (() => onHold(filter))}

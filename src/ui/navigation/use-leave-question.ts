@@ -4,10 +4,10 @@ import { text } from "../texts";
 import { LayerContext, useBack } from "./navigation";
 
 /** Back asks before it throws away what the user has done on this screen. */
-export function useLeaveQuestion(isChanged: () => boolean): void {
+export function useLeaveQuestion(isChanged: () => boolean, question = text("Discard your changes?")): void {
   const layer = useContext(LayerContext);
   const ask = async () => {
-    const leaves = await confirm({ question: text("Discard your changes?"), accept: text("Discard") });
+    const leaves = await confirm({ question, accept: text("Discard") });
     if (leaves) layer?.close();
   };
   useBack(() => {

@@ -1,5 +1,5 @@
 import { showToast } from "~/core/toast";
-import { longestVideo } from "~/features/editor/longest-video";
+import { isTooLong } from "~/features/editor/longest-video";
 import type { DraftItem, Edits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { openTool } from "../../editor/open-tool";
@@ -9,9 +9,9 @@ import { mostItems } from "../limits";
 import { text } from "../texts";
 
 /** A long video is trimmed or split before it can be part of a post. */
-async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {
-  if ((item.source.seconds ?? 0) <= longestVideo) return [item];
-  return (await openTool(trim, item, room)) ?? [];
+export async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {
+  if (!isTooLong(item.source.seconds ?? 0)) return [item];
+  return (await openTool(trim, item, { room })) ?? [];
 }
 
 /** Makes a picture or video of the album part of the post, with what was done to it already. */

@@ -1,4 +1,5 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
+import IconCircleDashedPlus from "@tabler/icons-react/icons/IconCircleDashedPlus";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
@@ -27,11 +28,12 @@ interface PickerProps {
   /** Handed over by another app. */
   files: readonly File[];
   onCamera: () => void;
+  onStory: () => void;
   onNext: () => void;
 }
 
 /** What a post is made of: pictures and videos of the phone, in the order in which they are tapped. */
-export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
+export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) {
   const items = useNotifier(flow.items);
   const media = useNotifier(album.media);
   const arriving = useNotifier(album.arriving);
@@ -45,13 +47,13 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
     requestAnimationFrame(() => pager.page !== null && pager.jumpToPage(flow.items.value.length - 1));
   };
   const take = async (files: readonly File[]) => {
-    showRefused(await takeIntoAlbum(files, choose, closing.signal));
+    showRefused(await takeIntoAlbum(files, choose, { signal: closing.signal }));
   };
-  useLeaveQuestion(() => flow.isEdited);
-  const takeHandedOver = useEffectEvent(() => void take(files));
+  useLeaveQuestion(() => flow.isEdited && flow.isUnkept);
+  const takeHandedOver = useEffectEvent((files: readonly File[]) => void take(files));
+  useEffect(() => takeHandedOver(files), [files]);
   useEffect(() => {
     lookForCameras();
-    takeHandedOver();
     return () => closing.abort();
   }, [closing]);
 
@@ -79,6 +81,10 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
           <button type="button" onClick={onCamera}>
             <IconCamera size={40} stroke={1.5} />
             {text("Camera")}
+          </button>
+          <button type="button" onClick={onStory}>
+            <IconCircleDashedPlus size={40} stroke={1.5} />
+            {text("Story")}
           </button>
         </div>
       </CreationFrame>
@@ -119,6 +125,10 @@ export function Picker({ flow, files, onCamera, onNext }: PickerProps) {
         <button type="button" className={styles.action} onClick={() => void add()}>
           <IconPhotoPlus size={28} />
           {text("Add from device")}
+        </button>
+        <button type="button" className={styles.action} onClick={onStory}>
+          <IconCircleDashedPlus size={28} />
+          {text("Story")}
         </button>
         {arriving.map(({ file, progress }, index) => (
           <div key={`${file.name} ${index}`} className={styles.arriving}>

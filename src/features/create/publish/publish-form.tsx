@@ -3,34 +3,22 @@ import IconLock from "@tabler/icons-react/icons/IconLock";
 import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
 import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import { useState } from "react";
-import { noAnswer } from "~/core/outcome";
-import { showFailure } from "~/core/toast";
 import { localDigits } from "~/core/translations";
 import { hasAcceptedPostAgreement } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
 import type { PostDetails } from "~/data/uploads/publish";
-import { isOnline } from "~/platform/device";
 import { ToggleRow } from "~/ui/controls/toggle-row";
 import { agreeToPost } from "~/ui/dialogs/agreement-dialogs";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { closeAll } from "~/ui/navigation/navigation";
-import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { CreationFrame } from "../../editor/creation-frame";
 import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
 import { text } from "../texts";
 import { CaptionField } from "./caption-field";
 import { FilesInTheMaking } from "./files-in-the-making";
+import { mayPublish } from "./may-publish";
 import styles from "./publish-form.module.css";
 import { sendPost } from "./send-post";
-
-/** Whether the user has agreed to how posts are sent; asked once for each account. */
-async function hasAgreed(isPrivate: boolean): Promise<boolean> {
-  if (box().get(hasAcceptedPostAgreement)) return true;
-  const agrees = await agreeToPost(isPrivate);
-  if (agrees) box().put(hasAcceptedPostAgreement, true);
-  return agrees;
-}
 
 /** The last step: what the author says about the post, who sees it and what others may do with it. */
 export function PublishForm({ flow }: { flow: CreateFlow }) {
@@ -41,10 +29,10 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
   const files = useOwn(() => new FilesInTheMaking(items));
 
   const send = async () => {
-    if (!isOnline()) return showFailure(noAnswer);
     setIsSending(true);
-    if ((await ensureSignedIn()) && (await hasAgreed(details.isPrivate))) {
+    if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
       await sendPost(flow.details.value, items, files.take());
+      flow.isPublished = true;
       closeAll();
     }
     setIsSending(false);
@@ -57,8 +45,9 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
       <div className={styles.form}>
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
-            <ItemPreview item={items[0]!} isStill />
-            {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+            <ItemPreview item={items[0]!} isStill>
+              {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+            </ItemPreview>
           </div>
         </CaptionField>
         <ToggleRow

@@ -14,6 +14,8 @@ interface CanvasLayerProps<Content> {
   size: Size;
   /** One of them is edited elsewhere. */
   hidden?: CanvasItem<Content>;
+  /** Lies under them, in the same units. */
+  under?: ReactNode;
   nameOf: (content: Content) => string;
   /** A tap beside them. */
   onTap?: () => void;
@@ -22,7 +24,7 @@ interface CanvasLayerProps<Content> {
 
 /** A canvas with things that fingers move. */
 export function CanvasLayer<Content>(props: CanvasLayerProps<Content>) {
-  const { items, size, hidden, nameOf, onTap, children } = props;
+  const { items, size, hidden, under, nameOf, onTap, children } = props;
   const layer = useRef<HTMLDivElement>(null);
   const scale = useNotifier(items.scale);
   useSize(layer, ({ width }) => items.scale.set(width / size.width));
@@ -35,6 +37,7 @@ export function CanvasLayer<Content>(props: CanvasLayerProps<Content>) {
       onClick={({ target, currentTarget }) => target === currentTarget && onTap?.()}
     >
       <div className={styles.units} style={{ ...size, transform: `scale(${scale})` }}>
+        {scale > 0 && under}
         {scale > 0 &&
           list.map((item) => (
             <div key={item.key} hidden={item.key === hidden?.key}>

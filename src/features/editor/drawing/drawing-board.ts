@@ -12,7 +12,7 @@ interface Drawn extends Stroke {
   points: Point[];
 }
 
-/** Lets one finger draw on a canvas, and two zoom it. `paper` covers the room; what lies under it is zoomed along. */
+/** Lets one finger draw on a canvas, and two zoom it. `paper` covers the room; what lies around it is zoomed along. */
 export class DrawingBoard {
   #zoom: Zoom = { scale: 1, offset: origin };
   #room: Size = { width: 1, height: 1 };
@@ -27,7 +27,7 @@ export class DrawingBoard {
 
   constructor(
     private readonly room: HTMLElement,
-    private readonly backdrop: HTMLElement,
+    private readonly around: readonly HTMLElement[],
     private readonly paper: HTMLCanvasElement,
     private readonly drawing: Drawing,
     private readonly canvas: Size,
@@ -102,7 +102,8 @@ export class DrawingBoard {
   #show(zoom: Zoom): void {
     this.#zoom = keptInside(zoom, this.#fitted, this.#room);
     const { scale, offset } = this.#zoom;
-    this.backdrop.style.transform = `translate(${offset.x}px, ${offset.y}px) scale(${scale})`;
+    const transform = `translate(${offset.x}px, ${offset.y}px) scale(${scale})`;
+    for (const { style } of this.around) style.transform = transform;
     this.#drawAll();
   }
 

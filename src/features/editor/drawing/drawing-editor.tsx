@@ -37,19 +37,21 @@ interface DrawingEditorProps {
   canvas: Size;
   /** What is drawn on, laid out in the same way. */
   children: ReactNode;
+  /** What the drawing lies under. */
+  over?: ReactNode;
 }
 
 /** Draws over a picture, with every brush at hand. While a pen is down, the picture is free of buttons. */
-export function DrawingEditor({ drawing, canvas, children }: DrawingEditorProps) {
+export function DrawingEditor({ drawing, canvas, children, over }: DrawingEditorProps) {
   const room = useRef<HTMLDivElement>(null);
   const backdrop = useRef<HTMLDivElement>(null);
+  const front = useRef<HTMLDivElement>(null);
   const paper = useRef<HTMLCanvasElement>(null);
   const { width, height } = canvas;
-  useEffect(
-    () =>
-      new DrawingBoard(room.current!, backdrop.current!, paper.current!, drawing, { width, height }).listen(),
-    [drawing, width, height],
-  );
+  useEffect(() => {
+    const around = [backdrop.current!, front.current!];
+    return new DrawingBoard(room.current!, around, paper.current!, drawing, { width, height }).listen();
+  }, [drawing, width, height]);
   const isBusy = useNotifier(drawing.isBusy);
   const { color, width: thickness } = useNotifier(drawing.brush);
   return (
@@ -60,6 +62,9 @@ export function DrawingEditor({ drawing, canvas, children }: DrawingEditorProps)
             {children}
           </div>
           <canvas ref={paper} />
+          <div ref={front} className={styles.front}>
+            {over}
+          </div>
         </div>
         <div className={styles.bar}>
           <SizeSlider

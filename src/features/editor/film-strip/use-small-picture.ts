@@ -1,15 +1,13 @@
 import { useEffect, useState } from "react";
 import { compose } from "~/media/compose";
 import type { DraftItem } from "~/media/draft-item";
-import { layersOf } from "~/media/item-layers";
 import { coverSecond } from "~/media/kept-seconds";
 
 /** An item without anything over it, as small as a tile. Null until it is there. */
 export function useSmallPicture(item: DraftItem): Blob | null {
   const [picture, setPicture] = useState<Blob | null>(null);
-  const [own] = layersOf(item);
-  const { kind, crop } = own!;
-  const file = item.source.shown;
+  const { kind, shown: file } = item.source;
+  const crop = item.edits.crop ?? undefined;
   const from = kind === "video" ? (coverSecond(item) ?? 0) : 0;
   useEffect(() => {
     const leaving = new AbortController();

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { CanvasLayer } from "../canvas/canvas-layer";
@@ -10,6 +10,8 @@ import type { ThingsOnItem } from "./things-on-item";
 
 interface ThingsLayerProps {
   things: ThingsOnItem;
+  /** Lies under them, in units of their canvas. */
+  under?: ReactNode;
   /** A tap beside them. */
   onTap?: () => void;
 }
@@ -21,20 +23,21 @@ const hasOtherLooks = (thing: Thing) => {
 };
 
 /** The things on an item, which fingers move and taps change. */
-export function ThingsLayer({ things, onTap }: ThingsLayerProps) {
+export function ThingsLayer({ things, under, onTap }: ThingsLayerProps) {
   const { items, canvas } = things;
   const list = useNotifier(items.list);
   const edited = useNotifier(things.edited);
   const restylable = list.findLast(({ content }) => hasOtherLooks(content));
   const button = useRef<HTMLButtonElement>(null);
   useHint(restylable && "storySticker", () => [
-    { target: button.current, title: text("Stickers"), text: text("Tap it to see other shapes.") },
+    { target: button.current, title: text("Stickers"), text: text("Tap it to change its look.") },
   ]);
   return (
     <CanvasLayer
       items={items}
       size={canvas}
       hidden={edited?.item ?? undefined}
+      under={under}
       nameOf={(thing) => kindOf(thing).nameOf(thing.content)}
       onTap={onTap}
     >

@@ -9,6 +9,7 @@ import {
   withDrawn,
   withoutOverlay,
 } from "../canvas/item-canvas";
+import type { Matrix } from "../canvas/matrix";
 import { paintAt } from "../canvas/painting";
 import { type KindName, kindOf, paintingOf, type Thing } from "./things";
 
@@ -35,10 +36,11 @@ export class ThingsOnItem {
   constructor(
     private readonly item: DraftItem,
     private readonly overlay: Pick<Overlay, "tool" | "isOnCover">,
+    placed?: readonly Placed<Thing>[],
   ) {
     this.canvas = canvasOf(item);
     const kept = overlayOf(item, overlay.tool)?.state as Kept | undefined;
-    this.#kept = kept ? movedOver(kept.placed, kept.canvas, this.canvas) : [];
+    this.#kept = placed ?? (kept ? movedOver(kept.placed, kept.canvas, this.canvas) : []);
     this.items = new CanvasItems(this.#kept);
     this.background = withoutOverlay(item, overlay.tool);
   }
@@ -58,10 +60,11 @@ export class ThingsOnItem {
     );
   }
 
-  add(thing: Thing): void {
+  /** Puts a thing above all others of its layer, in the middle of the canvas where nothing else is asked. */
+  add(thing: Thing, transform?: Matrix): void {
     const { isOnTop } = kindOf(thing);
     const lowestOnTop = this.items.list.value.find(({ content }) => kindOf(content).isOnTop);
-    this.items.add(thing, { under: isOnTop ? undefined : lowestOnTop });
+    this.items.add(thing, { transform, under: isOnTop ? undefined : lowestOnTop });
   }
 
   /** Opens the editor of a kind, for a new thing. */
@@ -77,24 +80,26 @@ export class ThingsOnItem {
     else if (next !== content) this.items.change(item, { kind, content: next } as Thing);
   }
 
-  /** Takes what an editor has made; null where nothing is to stay. */
+  /** Takes what an editor has made, and puts it before the others; null where nothing is to stay. */
   endEdit(content: unknown): void {
     const { kind, item } = this.edited.value!;
-    const thing = content === null ? null : ({ kind, content } as Thing);
-    if (!item) thing && this.add(thing);
-    else if (thing) this.items.change(item, thing);
-    else this.items.remove(item);
+    if (item) this.items.remove(item);
+    if (content !== null) this.add({ kind, content } as Thing, item?.transform.value);
     this.edited.set(null);
   }
 
   /** The item with what lies on it now; nothing where it hasn't changed. */
   async finish(): Promise<DraftItem | undefined> {
-    if (!this.isChanged) return;
+    return this.isChanged ? this.drawnOn(this.item) : undefined;
+  }
+
+  /** An item of the same shape with all that lies on the canvas. */
+  async drawnOn(item: DraftItem): Promise<DraftItem> {
     const placed = this.items.placed();
-    if (placed.length === 0) return this.background;
+    if (placed.length === 0) return withoutOverlay(item, this.overlay.tool);
     const paintings = await Promise.all(placed.map(({ content }) => paintingOf(content)));
     const kept: Kept = { canvas: this.canvas, placed };
-    return withDrawn(this.item, { ...this.overlay, state: kept }, (context) => {
+    return withDrawn(item, { ...this.overlay, state: kept }, (context) => {
       for (const [index, { transform }] of placed.entries())
         paintAt(context, this.canvas, transform, paintings[index]!);
     });

@@ -2,6 +2,7 @@ import { useState } from "react";
 import { Drawing } from "~/features/editor/drawing/drawing";
 import { DrawingEditor } from "~/features/editor/drawing/drawing-editor";
 import { movedStroke, type Stroke } from "~/features/editor/drawing/stroke";
+import { CompositionView } from "~/ui/media/composition-view";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import {
   between,
@@ -12,7 +13,7 @@ import {
   withoutOverlay,
 } from "../../canvas/item-canvas";
 import { CreationFrame } from "../../creation-frame";
-import { ItemPreview } from "../../item-preview";
+import { ItemFrame, ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import { useFinish } from "../../use-finish";
@@ -25,7 +26,7 @@ interface Kept {
 }
 
 /** Strokes and shapes over a picture. */
-export function DrawingTool({ item, onDone }: ToolProps) {
+export function DrawingTool({ item, over, onDone }: ToolProps) {
   const [canvas] = useState(() => canvasOf(item));
   const [kept] = useState(() => {
     const kept = overlayOf(item, id)?.state as Kept | undefined;
@@ -48,8 +49,18 @@ export function DrawingTool({ item, onDone }: ToolProps) {
   const done = useFinish(finish, onDone);
   return (
     <CreationFrame title={text("Draw")} done={done}>
-      <DrawingEditor drawing={drawing} canvas={canvas}>
-        <ItemPreview item={withoutOverlay(item, id)} />
+      <DrawingEditor
+        drawing={drawing}
+        canvas={canvas}
+        over={
+          over && (
+            <ItemFrame ratio={canvas.width / canvas.height}>
+              <CompositionView layers={over} />
+            </ItemFrame>
+          )
+        }
+      >
+        <ItemPreview item={withoutOverlay(item, id)} isLooping />
       </DrawingEditor>
     </CreationFrame>
   );
