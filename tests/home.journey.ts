@@ -136,6 +136,6 @@ test("a picture from another app is sent in a chat", async ({ page }) => {
     form.submit();
   });
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
-  await expect(heading(page, "Chat")).toBeVisible();
+  await expect(heading(page, "Send to")).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
 });
