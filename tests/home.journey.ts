@@ -66,6 +66,7 @@ test("two accounts on one phone, and the switch between them while the feed load
   await page.waitForTimeout(500);
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await page.goBack();
+  await expect(accounts).toBeHidden();
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);
