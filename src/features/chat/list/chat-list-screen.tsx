@@ -3,6 +3,7 @@ import { useEffect, useMemo } from "react";
 import { wait } from "~/core/wait";
 import { conversations } from "~/data/chat/conversations";
 import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
+import { serverClock } from "~/data/http/server-clock";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { sharedForChat } from "~/features/home/open-shared";
 import { FloatingButton } from "~/ui/buttons/floating-button";
@@ -34,7 +35,10 @@ export function ChatListScreen() {
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);
   const sent = useMemo(
-    () => new Map(messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number])),
+    () =>
+      new Map(
+        messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number + serverClock.ahead]),
+      ),
     [waiting],
   );
   const shown = useMemo(() => withSent(arrived, sent, store.newRow), [arrived, sent, store]);
