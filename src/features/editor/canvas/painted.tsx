@@ -42,7 +42,7 @@ interface PaintingViewProps {
 
 /** Shows a painting in its own units. It is drawn anew when it has grown. */
 export function PaintingView({ painting, scale, transform = unmoved }: PaintingViewProps) {
-  const { width, height, isLive } = painting;
+  const { width, height } = painting;
   const view = useRef<HTMLCanvasElement>(null);
   useLayoutEffect(() => {
     let drawn = 0;
@@ -62,13 +62,22 @@ export function PaintingView({ painting, scale, transform = unmoved }: PaintingV
       drawn = wanted * 1.4;
       draw();
     };
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const goOn = () => {
+      const rest = painting.untilChange?.();
+      if (rest) timer = setTimeout(tick, rest);
+    };
+    const tick = () => {
+      draw();
+      goOn();
+    };
     grow();
-    const timer = isLive ? setInterval(draw, 1000) : undefined;
+    goOn();
     const stop = transform.listen(grow);
     return () => {
-      clearInterval(timer);
+      clearTimeout(timer);
       stop();
     };
-  }, [painting, isLive, width, height, scale, transform]);
+  }, [painting, width, height, scale, transform]);
   return <canvas ref={view} lang={digitsAs} className={styles.painted} style={{ width, height }} />;
 }
