@@ -58,7 +58,9 @@ test("somebody stands before a picture of their own, in the photo too", async ({
   await openEffects(page);
   await wear(page, "Places", "Virtual Background");
   await pickFiles(page, "Choose a background", makeColor(outputDir, "blue.png", "blue"));
-  await expect(button(page, "Take a photo")).toBeEnabled();
+  const view = button(page, "Focus here");
+  const wall = async () => examine(await view.screenshot(), outputDir).colorAt(0, 0.5, 0.05);
+  await expect.poll(wall).toBe("blue");
   await button(page, "Take a photo").click();
   await expect(button(page, "Next")).toBeVisible();
   const { corners, colorAt } = await taken(page, "img", outputDir);

@@ -1,6 +1,7 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { missingCode } from "~/core/missing-code";
+import { noAnswer } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { box, session, startSession, switchAccount } from "../account/session";
@@ -204,6 +205,21 @@ test("a post waits for a connection where its files need code that couldn't be l
   setOnline(true);
   expect(await arrived()).toBeLessThan(2);
   expect(await postsWith("Coded")).toHaveLength(1);
+});
+
+test("a post whose connection breaks before all of it has left the phone is sent again at once", async () => {
+  let tries = 0;
+  const breaking: typeof newPost = {
+    ...newPost,
+    async send(post, options) {
+      if (++tries > 1) return newPost.send(post, options);
+      options.onSendProgress(1, 2);
+      return noAnswer;
+    },
+  };
+  await outbox.send(breaking, { details, items: null, files: [picture()] });
+  expect(await arrived()).toBeLessThan(2);
+  expect(tries).toBe(2);
 });
 
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {

@@ -3,6 +3,7 @@ import type { LiveChat } from "~/data/chat/live-chat";
 import type { Message } from "~/data/chat/message";
 import { kindOf, type MessageKind } from "../message-kind";
 import { text } from "../texts";
+import { VoiceBubble } from "../voice/voice-bubble";
 import { TextBubble } from "./text-bubble";
 
 export interface BubbleProps {
@@ -11,7 +12,10 @@ export interface BubbleProps {
 }
 
 /** How each kind of message looks. Its frame, time and ticks are the same for all. */
-const bubbles: Partial<Record<MessageKind, ComponentType<BubbleProps>>> = { text: TextBubble };
+const bubbles: Partial<Record<MessageKind, ComponentType<BubbleProps>>> = {
+  text: TextBubble,
+  voice: VoiceBubble,
+};
 
 const Unsupported = () => <i>{text("This kind of message isn’t supported.")}</i>;
 
