@@ -49,7 +49,7 @@ export const countdown = cardKind<Countdown>({
   draw(content, isEdited) {
     const { title, paper, end } = content;
     const color = inkOn(paper);
-    const named = { name: "title", text: title, hint: text("Name your countdown"), isEdited };
+    const named = { name: "title", text: title, hint: this.hint(), isEdited };
     // Viewers see a picture, in which the time stands still.
     const date = new Intl.DateTimeFormat(language.value, { dateStyle: "medium", timeStyle: "short" });
     const time = column(ticking(content), 4, words(date.format(end), { size: 17, color }));
