@@ -18,7 +18,7 @@ import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
 import { applied, type Matrix, multiplied, rotation, scaleOf, scaling, translation } from "./matrix";
-import { type Guides, noGuides, snapped } from "./snapping";
+import { type Guides, isSame, noGuides, snapped } from "./snapping";
 
 /** What a key does to an item that has the focus, and the button beside it. */
 interface Step {
@@ -138,6 +138,8 @@ export function MovableItem(props: MovableItemProps) {
         isMoved = true;
         returning?.stop();
         last = { scale: 1, rotation: 0 };
+        // It moves without the others being painted again.
+        element.style.willChange = "transform";
       },
       update({ focalPoint, delta, scale, rotation: angle }) {
         const point = within(focalPoint);
@@ -149,13 +151,16 @@ export function MovableItem(props: MovableItemProps) {
         taken = after(steps, taken);
         last = { scale, rotation: angle };
         const near = snapped(taken, { width: canvas.offsetWidth, height: canvas.offsetHeight });
+        // Before anything moves: the browser would have to lay it all out once more.
+        const isOverBin = deleteZone?.drag(focalPoint);
         transform.set(near.matrix);
-        guides?.set(near.guides);
-        element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
+        if (guides && !isSame(near.guides, guides.value)) guides.set(near.guides);
+        element.style.opacity = isOverBin ? "0.5" : "";
       },
       end() {
         isMoved = false;
         element.style.opacity = "";
+        element.style.willChange = "";
         guides?.set(noGuides);
         if (deleteZone?.drop()) remove();
         else comeBack();
@@ -190,8 +195,7 @@ export function MovableItem(props: MovableItemProps) {
       <div ref={item} className={styles.item}>
         <div>{children}</div>
       </div>
-      <fieldset className={styles.steps}>
-        <legend>{name}</legend>
+      <fieldset className={styles.steps} aria-label={name}>
         {steps.map((step) => (
           <button key={step.key} type="button" aria-label={step.name()} onClick={() => take(step)}>
             <step.Icon size={22} />

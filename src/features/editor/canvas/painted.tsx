@@ -1,9 +1,10 @@
-import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useEffect, useState } from "react";
+import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./canvas.module.css";
 import type { CanvasItem, CanvasItems } from "./canvas-items";
 import { scaleOf } from "./matrix";
-import { canvasLanguage, type Painting } from "./painting";
+import { type Painting, pictureOf, type Size } from "./painting";
 
 interface PaintedProps<Content> {
   item: CanvasItem<Content>;
@@ -28,30 +29,37 @@ export function Painted<Content>({ item, items, paintingOf }: PaintedProps<Conte
 /** The longest side that is drawn: more is seen only in part. */
 const mostPixels = 2048;
 
-/** Is drawn anew when it has grown. */
+/**
+ * Is drawn anew when it has grown. It shows as a picture, since browsers keep a layer for each canvas: ten of them slow
+ * down whatever moves among them.
+ */
 function Sharp<Content>(props: Omit<PaintedProps<Content>, "paintingOf"> & { painting: Painting }) {
   const { painting, items } = props;
   const { transform } = props.item;
-  const { width, height } = painting;
-  const view = useRef<HTMLCanvasElement>(null);
   const scale = useNotifier(items.scale);
-  useLayoutEffect(() => {
+  const [shown, setShown] = useState<(Size & { file: Blob }) | null>(null);
+  useEffect(() => {
+    const { width, height } = painting;
     let drawn = 0;
-    const draw = () => {
+    const draw = async () => {
       const wanted = scale * devicePixelRatio * scaleOf(transform.value);
       if (wanted < drawn && wanted > drawn / 4) return;
       // With room to grow, not every step of a pinch needs a new drawing.
-      drawn = wanted * 1.4;
-      const sharpness = Math.min(drawn, mostPixels / Math.max(width, height));
-      const canvas = view.current!;
-      canvas.width = Math.ceil(width * sharpness);
-      canvas.height = Math.ceil(height * sharpness);
-      const context = canvas.getContext("2d")!;
-      context.scale(canvas.width / width, canvas.height / height);
-      painting.paint(context);
+      const own = wanted * 1.4;
+      drawn = own;
+      const sharpness = Math.min(own, mostPixels / Math.max(width, height));
+      const size = { width: width * sharpness, height: height * sharpness };
+      const file = await pictureOf(painting, size, (context) => painting.paint(context));
+      if (drawn === own) setShown({ file, width, height });
     };
-    draw();
-    return transform.listen(draw);
-  }, [painting, width, height, scale, transform]);
-  return <canvas ref={view} lang={canvasLanguage} className={styles.painted} style={{ width, height }} />;
+    void draw();
+    const stop = transform.listen(() => void draw());
+    return () => {
+      drawn = Number.NaN;
+      stop();
+    };
+  }, [painting, scale, transform]);
+  if (!shown) return null;
+  const { file, width, height } = shown;
+  return <FilePicture file={file} decoding="sync" className={styles.painted} style={{ width, height }} />;
 }
