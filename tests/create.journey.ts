@@ -141,7 +141,7 @@ test("a post in the making stays until its author starts over", async ({ page, c
   await button(again, "Start over").click();
   await again.goBack();
   await button(again, "Create").click();
-  await expect(button(again, "Add from device")).toBeVisible();
+  await expect(button(again, "Add from device")).toHaveCount(1);
   await expect(question).toHaveCount(0);
 });
 
@@ -165,5 +165,12 @@ test.describe("without a connection", () => {
     await expect(page.getByText("You’re offline. Your post")).toBeVisible();
     await context.setOffline(false);
     await expect(post(page)).toContainText("In a tunnel", { timeout: 60_000 });
+    // From now on that code is there without a connection, too.
+    const kept = await page.evaluate(async () => {
+      const caches = await Promise.all((await self.caches.keys()).map((name) => self.caches.open(name)));
+      const requests = await Promise.all(caches.map((cache) => cache.keys()));
+      return requests.flat().map(({ url }) => url);
+    });
+    expect(kept.join()).toContain("aac-encoder");
   });
 });

@@ -3,6 +3,8 @@ import { firstTexts } from "./first-texts";
 
 export const text = texts({
   ...firstTexts,
+  "Allow Tavlo to use the microphone. You may have to do so in your browser’s settings.":
+    "اجازه دهید تاولو از میکروفون استفاده کند. شاید لازم باشد این کار را در تنظیمات مرورگر انجام دهید.",
   Available: "موجود",
   "Ready to be saved": "آمادهٔ ذخیره است",
   "1 follower": "۱ دنبال‌کننده",
@@ -22,6 +24,10 @@ export const text = texts({
   End: "پایان",
   Erase: "پاک کردن",
   Filters: "فیلترها",
+  "Pause videos": "توقف ویدیوها",
+  "Play videos": "پخش ویدیوها",
+  "Part that stays": "بخشی که می‌ماند",
+  "Size of the part that stays": "اندازهٔ بخشی که می‌ماند",
   Flags: "پرچم‌ها",
   "Food and drink": "خوراکی‌ها",
   "High quality": "کیفیت بالا",
@@ -31,6 +37,7 @@ export const text = texts({
     "اگر اینترنت قطع شود، انتشار بعد از وصل شدن ادامه پیدا می‌کند.",
   "In progress…": "در حال انجام…",
   "In stock": "موجودی",
+  Keyboard: "صفحه‌کلید",
   "Load more": "نمایش بیشتر",
   "Low quality": "کیفیت پایین",
   "No recent emojis": "هنوز ایموجی‌ای انتخاب نکرده‌اید",

@@ -63,6 +63,9 @@ export class LiveChat {
   #reading: Promise<void> = Promise.resolve();
   /** Another number tells a reply on its way that it comes too late. */
   #round = 0;
+  #refreshing: Promise<Outcome> | null = null;
+  /** The last text that was sent: a short one doesn't overtake it. */
+  #written: Promise<unknown> = Promise.resolve();
   #screens = 0;
   #isAtEnd = true;
 
@@ -107,7 +110,14 @@ export class LiveChat {
   }
 
   /** Loads the newest messages, as after a failure. */
-  async refresh(): Promise<Outcome> {
+  refresh(): Promise<Outcome> {
+    this.#refreshing ??= this.#loadNewest().finally(() => {
+      this.#refreshing = null;
+    });
+    return this.#refreshing;
+  }
+
+  #loadNewest(): Promise<Outcome> {
     const kept = this.#store.messages(this.peer);
     return this.#load(undefined, ({ messages, links }) => {
       const isNext = messages.some(({ creationTimestampUuid: id }) =>
@@ -142,7 +152,11 @@ export class LiveChat {
     outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
 
   async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
-    const encryptedBody = await this.#reader.write(body);
+    const before = this.#written;
+    const written = this.#reader.write(body);
+    this.#written = written;
+    await before;
+    const encryptedBody = await written;
     return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
   }
 

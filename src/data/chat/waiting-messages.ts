@@ -1,3 +1,4 @@
+import { serverClock } from "../http/server-clock";
 import { type ChatMessage, MessageDetails } from "./chat";
 import { isWritten, type Message, unreadable } from "./message";
 import { messagesOnTheirWay, type SendingMessage } from "./messages-on-their-way";
@@ -36,7 +37,9 @@ export class WaitingMessages {
     const body = isFile(payload)
       ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
       : await this.reader.read({ ...payload, sender: this.reader.me });
-    return { key: payload.key, id: null, sending, file, isOwn: true, time: number, ...(body ?? unreadable) };
+    // The phone's clock may be wrong.
+    const time = number + serverClock.ahead;
+    return { key: payload.key, id: null, sending, file, isOwn: true, time, ...(body ?? unreadable) };
   }
 
   /**

@@ -78,7 +78,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
       patience = setTimeout(() => request.abort(), uploadTimeoutMs);
     };
     expectProgress();
-    request.upload.onprogress = (event) => {
+    request.upload.onloadstart = request.upload.onprogress = (event) => {
       expectProgress();
       onSendProgress(event.loaded, event.total);
     };

@@ -184,11 +184,16 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (!arrived.ok) return arrived;
     if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
     if (this.#alike.length > 0) return noAnswer;
+    let hasLeft = true;
     const sent = await this.kind.send(this.#payload, {
       signal: this.ended,
-      onSendProgress: (sent, total) => this.#showSent(sent / total),
+      onSendProgress: (sent, total) => {
+        hasLeft = sent >= total;
+        this.#showSent(sent / total);
+      },
     });
-    if (isInDoubt(sent)) {
+    // The server can't work on what it has only a part of.
+    if (isInDoubt(sent) && hasLeft) {
       this.#mayWorkUntil = performance.now() + this.#patienceMs;
       this.#patienceMs *= 2;
     }

@@ -1,5 +1,4 @@
 import IconCameraRotate from "@tabler/icons-react/icons/IconCameraRotate";
-import IconColorFilter from "@tabler/icons-react/icons/IconColorFilter";
 import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconX from "@tabler/icons-react/icons/IconX";
@@ -16,6 +15,7 @@ import styles from "./camera.module.css";
 import { CameraSession, type Mode } from "./camera-session";
 import type { CameraSetup, Taken } from "./camera-setup";
 import { CaptureButton } from "./capture-button";
+import { FiltersButton } from "./filters-button";
 import type { Recording } from "./recording";
 import { SoundButton } from "./sound-button";
 import { text } from "./texts";
@@ -90,15 +90,12 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                   {recording
                     ? takes !== "hold" && <PauseButton session={session} recording={recording} />
                     : tools.includes("filters") && (
-                        <GlassButton
-                          className={styles.round}
-                          name={text("Filters")}
+                        <FiltersButton
+                          hasEffects={tools.includes("effects")}
                           aria-expanded={showsFilters}
                           disabled={isBusy}
                           onClick={openFilters}
-                        >
-                          <IconColorFilter size={26} />
-                        </GlassButton>
+                        />
                       )}
                   <CaptureButton session={session} isHeld={takes === "hold"} />
                   {camera.hasOtherLens && (

@@ -6,6 +6,8 @@ export const text = texts({
     "برای گرفتن عکس و ویدیو، اجازهٔ دوربین و میکروفون را بدهید. شاید لازم باشد این کار را در تنظیمات مرورگر برای همین صفحه انجام دهید.",
   "Choose a song. It plays while you record and stays in your video.":
     "آهنگ دلخواهتان را انتخاب کنید تا هنگام ضبط پخش شود و روی ویدیو بماند.",
+  "Change the colors, put something on your face, or be somewhere else.":
+    "رنگ‌ها را عوض کنید، چیزی روی صورتتان بگذارید یا پس‌زمینه را تغییر دهید.",
   "Choose a background": "انتخاب پس‌زمینه",
   "Color of the effect": "رنگ افکت",
   Colors: "رنگ‌ها",
@@ -13,6 +15,7 @@ export const text = texts({
   Effects: "افکت‌ها",
   "End the video": "پایان ویدیو",
   Filters: "فیلترها",
+  "Filters and effects": "فیلترها و افکت‌ها",
   "Flash: automatic": "فلاش: خودکار",
   "Flash: off": "فلاش: خاموش",
   "Flash: on": "فلاش: روشن",

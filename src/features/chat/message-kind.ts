@@ -1,6 +1,6 @@
 import type { Message } from "~/data/chat/message";
 
-type MessageKind = "text" | "image" | "video" | "voice" | "pdf";
+export type MessageKind = "text" | "image" | "video" | "voice" | "pdf";
 
 /** By the type that peers give a message. */
 const kinds: Readonly<Record<string, MessageKind>> = {

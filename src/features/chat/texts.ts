@@ -1,6 +1,7 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
+  "A voice message must be at least a second long.": "پیام صوتی باید دست‌کم یک ثانیه باشد.",
   "Clear history": "پاک کردن تاریخچه",
   "Clear the history of this chat?": "تاریخچهٔ این گفتگو پاک شود؟",
   Copy: "کپی",
@@ -15,7 +16,10 @@ export const text = texts({
   "Open the story": "باز کردن استوری",
   "Options for this message": "گزینه‌های این پیام",
   "People you can write to will appear here.": "کسانی که می‌توانید به آن‌ها پیام بدهید اینجا دیده می‌شوند.",
+  Pause: "مکث",
   Photo: "عکس",
+  Play: "پخش",
+  "Record a voice message": "ضبط پیام صوتی",
   "Reply to a story": "پاسخ به استوری",
   Seen: "دیده شد",
   "Send to": "ارسال به",
@@ -30,6 +34,7 @@ export const text = texts({
   "Update the app to open it.": "برای باز کردن آن، برنامه را به‌روز کنید.",
   Video: "ویدیو",
   "Voice message": "پیام صوتی",
+  You: "شما",
   "You deleted this message.": "این پیام را حذف کردید.",
   "Your chats will appear here.": "گفتگوهایتان اینجا دیده می‌شوند.",
 });

@@ -3,7 +3,6 @@ import { texts } from "~/core/translations";
 export const text = texts({
   "Comment deleted": "نظر حذف شد",
   "Delete this comment?": "این نظر حذف شود؟",
-  Keyboard: "صفحه‌کلید",
   "Open profile": "باز کردن پروفایل",
   Reply: "پاسخ",
   "Write a comment…": "نظرتان را بنویسید…",

@@ -34,6 +34,8 @@ export class CreateFlow {
   readonly story = new Notifier<Story | null>(null);
   /** It is on its way: nothing of it is kept here any more. */
   isPublished = false;
+  /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */
+  isUnkept = false;
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;

@@ -1,7 +1,7 @@
 import { useContext, useState } from "react";
 import type { AddedSound } from "~/media/draft-item";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { LayerContext, openScreen } from "~/ui/navigation/navigation";
+import { LayerContext, navigation, openScreen } from "~/ui/navigation/navigation";
 import type { Screens } from "~/ui/navigation/screens";
 import { CreateFlow } from "./create-flow";
 import { ItemEditor } from "./item-editor";
@@ -22,12 +22,14 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
   const [flow] = useState(() => new CreateFlow());
   const [hasBegun, setHasBegun] = useState(false);
   const layer = useContext(LayerContext);
+  const isOpen = () =>
+    navigation.value.layers.root.some(({ key, closing }) => key === layer?.key && !closing);
   const openStory = async (begun?: StoryDraft) => {
     if (!begun && !isRoadFree("story", "post")) return;
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;
-    await makeStory(flow, begun && new Story(begun));
+    await makeStory(flow, isOpen, begun && new Story(begun));
   };
   const publish = () => void (isRoadFree("post") && openScreen(<PublishForm flow={flow} />, overTabs));
   const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);

@@ -21,6 +21,7 @@ export const text = texts({
   "Only your followers see it.": "فقط دنبال‌کننده‌هایتان آن را می‌بینند.",
   Original: "اصلی",
   "Private post": "پست خصوصی",
+  "Edit {number} of {count}": "ویرایش {number} از {count}",
   Publish: "انتشار",
   "Put stickers and photos on your story.": "استیکر و عکس روی استوری‌تان بگذارید.",
   Remove: "حذف",

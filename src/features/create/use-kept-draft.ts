@@ -16,12 +16,17 @@ const restMs = 300;
 /** Keeps each step of the flow on the device from now on. Returns the function that ends it. */
 function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   let waiting: ReturnType<typeof setTimeout> | undefined;
-  const keep = () => {
+  const keep = async () => {
     clearTimeout(waiting);
     waiting = undefined;
     const isEmpty = flow.items.value.length === 0 && !flow.story.value;
-    // A phone without room for it has it as long as the app is open.
-    (isEmpty || flow.isPublished ? kept.remove() : kept.keep(flow.draft)).catch(reportError);
+    try {
+      await (isEmpty || flow.isPublished ? kept.remove() : kept.keep(flow.draft));
+      flow.isUnkept = false;
+    } catch (error) {
+      if (!flow.isUnkept) reportError(error);
+      flow.isUnkept = true;
+    }
   };
   const keepSoon = () => {
     waiting ??= setTimeout(keep, restMs);
@@ -41,8 +46,8 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
     if (hasEnded) return;
     hasEnded = true;
     for (const stop of [leaveStory, ...stops]) stop();
-    keep();
-    if (flow.isEdited && !flow.isPublished) showToast(text("Saved as a draft"));
+    const isLeft = flow.isEdited && !flow.isPublished && !session().signedOut.aborted;
+    void keep().then(() => isLeft && !flow.isUnkept && showToast(text("Saved as a draft")));
   };
   const { signedOut, ended } = session();
   // Where the server ends the session, the app closes everything: what is open then waits for its author. A guest who

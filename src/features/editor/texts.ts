@@ -88,7 +88,7 @@ export const text = texts({
   Smaller: "کوچک‌تر",
   Sticker: "استیکر",
   Stickers: "استیکرها",
-  "Tap it to see other shapes.": "رویش بزنید تا شکلش عوض شود.",
+  "Tap it to change its look.": "رویش بزنید تا ظاهرش عوض شود.",
   Teal: "سبزآبی",
   Text: "متن",
   "Text on the cover": "متن روی کاور",

@@ -23,8 +23,9 @@ export function useLongPress(act: () => void, { afterMs = 500, onEnd }: LongPres
     });
   };
   return {
-    onPointerDown({ isPrimary, button, pointerId }: PointerEvent) {
-      if (!isPrimary || button !== 0) return;
+    onPointerDown({ isPrimary, button, pointerId, target }: PointerEvent) {
+      // A slider within is there to be held.
+      if (!isPrimary || button !== 0 || target instanceof HTMLInputElement) return;
       timer.current = setTimeout(() => {
         if (isDragging(pointerId)) return;
         hasActed.current = true;

@@ -1,5 +1,5 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { type ReactNode, type UIEvent, useEffect, useRef } from "react";
+import { type MouseEvent, type ReactNode, type UIEvent, useEffect, useRef } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { failureText, showFailure } from "~/core/toast";
 import { onReconnected } from "~/platform/device";
@@ -78,6 +78,12 @@ export function Tile({ name, isChosen, onTap, onHold, onLetGo, children }: TileP
     isHeld.current = false;
     onLetGo?.();
   };
+  /** Who can't hold it begins with one press and ends with the next. */
+  const press = ({ detail }: MouseEvent) => {
+    if (!onHold || detail > 0 || (isChosen && !isHeld.current)) onTap();
+    else if (isHeld.current) letGo();
+    else hold();
+  };
   const longPress = useLongPress(hold, { afterMs: 250, onEnd: letGo });
   // It doesn't scroll away under the finger.
   useEffect(() => {
@@ -92,11 +98,11 @@ export function Tile({ name, isChosen, onTap, onHold, onLetGo, children }: TileP
       type="button"
       className={styles.tile}
       aria-pressed={isChosen}
-      onClick={onTap}
+      onClick={press}
       {...(onHold && longPress)}
     >
       <span>{children}</span>
-      {name}
+      <span>{name}</span>
     </button>
   );
 }

@@ -49,6 +49,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   useEffect(() => {
     const own = frame.current!;
     focusedBefore.add(before);
+    if (isModal && !own.ariaLabel) own.ariaLabel = own.querySelector("h2, p")?.textContent ?? null;
     if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
     return () => {
       focusedBefore.delete(before);
@@ -57,7 +58,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
       // The user may be typing elsewhere by now.
       if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
     };
-  }, [before]);
+  }, [before, isModal]);
 
   // What opens over a dark screen, such as the camera, is dark in every theme.
   const [isDark] = useState(() => {

@@ -92,7 +92,7 @@ export class EffectCanvas implements DrawnView {
       this.#fill({ at: 3, on: 2 }, corners);
       gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, this.#order);
       gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, order, gl.STREAM_DRAW);
-      gl.drawElements(gl.TRIANGLES, order.length, gl.UNSIGNED_SHORT, 0);
+      gl.drawElements(gl.TRIANGLES, order.length, gl.UNSIGNED_INT, 0);
     };
     gl.enable(gl.BLEND);
     gl.blendFunc(gl.SRC_ALPHA, gl.ONE_MINUS_SRC_ALPHA);

@@ -10,6 +10,7 @@ import { text } from "../texts";
 import type { Color, Effect } from "./effect";
 import { filesOf } from "./effect-files";
 import { behindPeople, effectOf } from "./effect-kinds";
+import { createEffectLists, type EffectList } from "./effect-lists";
 import { LiveEffect } from "./live-effect";
 
 export interface EffectsState {
@@ -31,12 +32,16 @@ function canShowEffects(): boolean {
 /** What the user has put on the camera's picture. */
 export class Effects {
   readonly state = new Notifier<EffectsState>({ worn: null, loading: null });
+  readonly lists = createEffectLists();
+  /** The one looked at. */
+  readonly list = new Notifier<EffectList | null>(null);
   readonly #live: LiveEffect;
   /** That of the effect worn. */
   #effect: Effect | null = null;
   #changing = new AbortController();
 
   constructor(camera: Camera) {
+    this.lists.start();
     this.#live = new LiveEffect(camera, (hadWorked) => {
       const { worn } = this.state.value;
       const effect = this.#effect;
@@ -96,6 +101,7 @@ export class Effects {
   close(): void {
     this.takeOff();
     this.#live.close();
+    this.lists.close();
   }
 
   /** Puts on what `make` gives. Where that is nothing, the effect before it stays. */

@@ -1,8 +1,12 @@
 /** Triangles in centimetres around the middle of the head: five numbers for each corner, its place and its paint's. */
 export interface FaceModel {
   readonly corners: Float32Array;
-  readonly order: Uint16Array;
+  readonly order: Uint32Array;
 }
+
+/** They count from one, or back from the latest. Where a corner names none, it is 0. */
+const numbered = (all: readonly number[][], number: number): readonly number[] =>
+  all[number < 0 ? all.length + number : number - 1] ?? [];
 
 /** Reads a model from the lines of an OBJ file. */
 export function readModel(text: string): FaceModel {
@@ -18,14 +22,14 @@ export function readModel(text: string): FaceModel {
     for (let last = 2; last < values.length; last++) {
       for (const corner of [values[0]!, values[last - 1]!, values[last]!]) {
         const [place = 0, paint = 0] = corner.split("/").map(Number);
-        const [x = 0, y = 0, z = 0] = places.at(place < 0 ? place : place - 1) ?? [];
-        const [u = 0, v = 0] = paints.at(paint < 0 ? paint : paint - 1) ?? [];
+        const [x = 0, y = 0, z = 0] = numbered(places, place);
+        const [u = 0, v = 0] = numbered(paints, paint);
         corners.push(x, y, z, u, v);
       }
     }
   }
   return {
     corners: new Float32Array(corners),
-    order: Uint16Array.from({ length: corners.length / 5 }, (_, i) => i),
+    order: Uint32Array.from({ length: corners.length / 5 }, (_, i) => i),
   };
 }

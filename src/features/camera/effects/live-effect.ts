@@ -21,11 +21,14 @@ export class LiveEffect {
   #canvas: EffectCanvas | null = null;
   #wearing = new AbortController();
   #triesOnUntil = 0;
+  /** The camera's next picture. One that came while the last was drawn isn't waited for. */
+  #coming: Promise<unknown>;
 
   /** `onBroken` is told when an effect breaks off, and whether it had shown until then. */
   constructor(camera: Camera, onBroken: (hadWorked: boolean) => void) {
     this.#camera = camera;
     this.#onBroken = onBroken;
+    this.#coming = this.#nextPicture();
   }
 
   /** Resolves once it shows, or another one is wanted; fails where it can't. */
@@ -95,7 +98,11 @@ export class LiveEffect {
 
   async #drawNext(effect: Effect, canvas: EffectCanvas, tracker: Tracker | undefined, signal: AbortSignal) {
     const camera = this.#camera;
-    await new Promise((resolve) => camera.video.requestVideoFrameCallback(resolve));
+    // While another lens opens, there is none.
+    do {
+      await this.#coming;
+      this.#coming = this.#nextPicture();
+    } while (camera.video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA);
     if (signal.aborted) return;
     // The very picture that is looked at is drawn, so nothing lags behind.
     const { size, seen } = camera;
@@ -112,6 +119,8 @@ export class LiveEffect {
     canvas.draw({ effect, seen, face }, size);
     camera.show(canvas);
   }
+
+  #nextPicture = () => new Promise((resolve) => this.#camera.video.requestVideoFrameCallback(resolve));
 
   #find(tracker: Tracker, { width, height }: Camera["size"]): Promise<Found> {
     this.#small.height = Math.round((smallWidth * height) / width);

@@ -80,7 +80,7 @@ type Question = { finds: Finds; addresses: Record<string, string> } | { picture:
     const mesh = geometry.getMesh();
     const model = {
       corners: new Float32Array(mesh.getVertexBufferList()),
-      order: new Uint16Array(mesh.getIndexBufferList()),
+      order: new Uint32Array(mesh.getIndexBufferList()),
     };
     return { points, model, pose: geometry.getPoseTransformMatrix().getPackedDataList() };
   }

@@ -1,27 +1,29 @@
-import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type KeyboardEvent, useRef, useState } from "react";
-import { textDirection } from "~/core/text-direction";
+import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
+import { useEffect, useRef, useState } from "react";
+import { showToast } from "~/core/toast";
 import type { LiveChat } from "~/data/chat/live-chat";
+import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { useGrowingField } from "~/ui/text/use-growing-field";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { sayMicrophoneIsNeeded } from "~/ui/media/microphone-needed";
+import { useIsInView } from "~/ui/navigation/navigation";
+import { WritingBar } from "~/ui/text/writing-bar";
+import { sendVoice } from "../send-media";
 import { text } from "../texts";
-import styles from "./composer.module.css";
+import { RecordingTimer } from "../voice/recording-timer";
+import { VoiceRecorder } from "../voice/voice-recorder";
+import { voices } from "../voice/voices";
 import { tools } from "./tools";
-
-/** On a phone's keyboard Enter begins a new line. */
-const hasMouse = () => matchMedia("(hover: hover) and (pointer: fine)").matches;
 
 interface ComposerProps {
   chat: LiveChat;
   onSent: () => void;
 }
 
-/** Where a message is written. What isn't sent is found again in the same conversation. */
+/** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
 export function Composer({ chat, onSent }: ComposerProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const [words, setWords] = useState(chat.draft);
-  useGrowingField(field, words);
-
   const write = (words: string) => {
     setWords(words);
     chat.draft = words;
@@ -29,44 +31,50 @@ export function Composer({ chat, onSent }: ComposerProps) {
   const send = () => {
     if (!words) return;
     write("");
+    voices.close();
     void chat.say(words);
     onSent();
   };
-  const press = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing || !hasMouse()) return;
-    event.preventDefault();
-    send();
+
+  const recorder = useOwn(
+    () =>
+      new VoiceRecorder((sound, seconds) => {
+        if (seconds < 1) return showToast(text("A voice message must be at least a second long."));
+        void sendVoice(chat.peer, sound, seconds);
+        onSent();
+      }),
+  );
+  const seconds = useNotifier(recorder.seconds);
+  const isInView = useIsInView();
+  // Nobody is recorded who has turned to something else.
+  useEffect(() => (isInView ? onPaused(() => recorder.close()) : recorder.close()), [recorder, isInView]);
+  const speak = async () => {
+    if (!(await recorder.record())) sayMicrophoneIsNeeded();
   };
 
   return (
-    // The keyboard stays while the user sends.
-    // biome-ignore lint/a11y/noStaticElementInteractions: it answers nothing itself.
-    <div
-      className={styles.composer}
-      onMouseDown={(event) => event.target !== field.current && event.preventDefault()}
-    >
-      <div className={styles.field}>
-        <textarea
-          ref={field}
-          rows={1}
-          dir={textDirection(words || text("Message…"))}
-          value={words}
-          placeholder={text("Message…")}
-          aria-label={text("Message…")}
-          autoComplete="off"
-          autoCapitalize="sentences"
-          onChange={({ target }) => write(target.value)}
-          onKeyDown={press}
-        />
-        {tools.map(({ name, Icon, use }) => (
-          <IconButton key={name()} name={name()} onClick={() => use(chat)}>
-            <Icon size={24} />
+    <WritingBar
+      isChat
+      field={field}
+      value={words}
+      hint={text("Message…")}
+      onChange={write}
+      onSend={seconds === null ? send : () => void recorder.finish()}
+      onFocus={() => voices.close()}
+      tools={tools.map(({ name, Icon, use }) => (
+        <IconButton key={name()} name={name()} onClick={() => use(chat)}>
+          <Icon size={24} />
+        </IconButton>
+      ))}
+      instead={seconds !== null && <RecordingTimer seconds={seconds} onCancel={() => recorder.close()} />}
+      action={
+        !words &&
+        seconds === null && (
+          <IconButton name={text("Record a voice message")} onClick={() => void speak()}>
+            <IconMicrophone size={26} color="var(--link)" />
           </IconButton>
-        ))}
-      </div>
-      <IconButton name={text("Send")} onClick={send}>
-        <IconSend2 size={26} color="var(--link)" />
-      </IconButton>
-    </div>
+        )
+      }
+    />
   );
 }

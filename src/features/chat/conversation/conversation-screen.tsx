@@ -51,9 +51,14 @@ const openMenu = (chat: LiveChat, block: PageBlock) =>
   ]);
 
 /** What the user and another page write to each other. */
-export function ConversationScreen({ peer }: Screens["conversation"]) {
+export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const pageId = peer.pageId ?? "";
-  const [chat] = useState(() => conversations().of(pageId));
+  const [chat] = useState(() => {
+    const chat = conversations().of(pageId);
+    // The user may add something to it.
+    if (typeof shared === "string") chat.draft = shared;
+    return chat;
+  });
   const [block] = useState(() => new PageBlock(peer));
   const list = useRef<{ toEnd(): void }>(null);
   const isInView = useIsInView();

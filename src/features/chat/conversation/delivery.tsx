@@ -7,14 +7,14 @@ import type { Message } from "~/data/chat/message";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "../texts";
 
-const Mark = ({ name, Icon }: { name: string; Icon: TablerIcon }) => (
-  <Icon size={16} role="img" aria-label={name} />
+const Mark = ({ name, Icon, color }: { name: string; Icon: TablerIcon; color?: string }) => (
+  <Icon size={16} role="img" aria-label={name} color={color} />
 );
 
 function SendingMark({ sending }: { sending: NonNullable<Message["sending"]> }) {
   const hasFailed = useNotifier(sending.state).type === "failed";
   return hasFailed ? (
-    <Mark name={text("Not sent")} Icon={IconAlertCircle} />
+    <Mark name={text("Not sent")} Icon={IconAlertCircle} color="var(--wrong)" />
   ) : (
     <Mark name={text("Sending…")} Icon={IconClock} />
   );
@@ -24,7 +24,7 @@ function SendingMark({ sending }: { sending: NonNullable<Message["sending"]> }) 
 export function Delivery({ sending, isSeen }: { sending: Message["sending"]; isSeen: boolean }) {
   if (sending) return <SendingMark sending={sending} />;
   return isSeen ? (
-    <Mark name={text("Seen")} Icon={IconChecks} />
+    <Mark name={text("Seen")} Icon={IconChecks} color="var(--text-link)" />
   ) : (
     <Mark name={text("Sent")} Icon={IconCheck} />
   );

@@ -2,17 +2,18 @@ import { memo } from "react";
 import { dayInWords, isSameDay, timeOfDay } from "~/core/day-time";
 import type { LiveChat } from "~/data/chat/live-chat";
 import type { Message } from "~/data/chat/message";
+import { serverClock } from "~/data/http/server-clock";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { SendingStatus } from "~/ui/loading/sending-status";
-import { bubbleFor } from "../bubbles/bubbles";
+import { bubbleOf } from "../bubbles/bubbles";
 import { text } from "../texts";
 import styles from "./conversation.module.css";
 import { Delivery } from "./delivery";
 import { openMessageMenu } from "./message-menu";
 
 const DayHeading = ({ time }: { time: number }) => (
-  <h2 className={styles.day}>{isSameDay(time, Date.now()) ? text("Today") : dayInWords(time)}</h2>
+  <h2 className={styles.day}>{isSameDay(time, serverClock.now()) ? text("Today") : dayInWords(time)}</h2>
 );
 
 /** Words and buttons under a message that doesn't get on by itself. */
@@ -39,12 +40,15 @@ interface MessageRowProps {
 /** One message in its frame. A long press, or its small button, tells what can be done with it. */
 export const MessageRow = memo(function MessageRow({ message, chat, isSeen, ...place }: MessageRowProps) {
   const { isOwn, time, sending } = message;
-  const { Content } = bubbleFor(message);
+  const Content = bubbleOf(message);
   const openMenu = () => openMessageMenu(message, chat);
   return (
     <>
       {place.startsDay && <DayHeading time={time} />}
+      {/* biome-ignore lint/a11y/useSemanticElements: a message is no part of a form. */}
       <div
+        role="group"
+        aria-label={isOwn ? text("You") : chat.peer}
         className={styles.message}
         data-message={isOwn ? "own" : "peer"}
         data-goes-on={(place.goesOn && !place.startsDay) || undefined}

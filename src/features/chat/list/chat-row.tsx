@@ -113,7 +113,7 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
         },
       ]}
     >
-      <div {...useLongPress(openMenu)}>
+      <div data-chat={name} {...useLongPress(openMenu)}>
         <PageRow
           page={peer}
           index={index}
@@ -122,7 +122,7 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
         >
           <span className={styles.news}>
             {time}
-            {unread > 0 && <b>{localDigits(unread)}</b>}
+            {unread > 0 && <b data-unread>{localDigits(unread)}</b>}
           </span>
           <button type="button" className={styles.more} aria-label={text("More")} onClick={openMenu}>
             <IconDotsVertical size={18} />

@@ -10,6 +10,7 @@ import { pickFiles } from "~/platform/pick-files";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PercentRing } from "~/ui/loading/percent-ring";
+import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { CreationFrame } from "../../editor/creation-frame";
@@ -48,6 +49,7 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
   const take = async (files: readonly File[]) => {
     showRefused(await takeIntoAlbum(files, choose, { signal: closing.signal }));
   };
+  useLeaveQuestion(() => flow.isEdited && flow.isUnkept);
   const takeHandedOver = useEffectEvent((files: readonly File[]) => void take(files));
   useEffect(() => takeHandedOver(files), [files]);
   useEffect(() => {

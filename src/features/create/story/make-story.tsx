@@ -72,9 +72,12 @@ async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
   return isPublished;
 }
 
-/** From the camera to the canvas, and back again until the story is on its way or the user leaves the camera. */
-export async function makeStory(flow: CreateFlow, begun?: Story): Promise<void> {
+/**
+ * From the camera to the canvas, and back again until the story is on its way or the user leaves the camera. `isOpen`
+ * tells whether the flow still is: the app may have closed everything.
+ */
+export async function makeStory(flow: CreateFlow, isOpen: () => boolean, begun?: Story): Promise<void> {
   let story = begun ?? (await takeStory());
-  while (story && !(await finish(flow, story))) story = await takeStory();
+  while (story && !(await finish(flow, story))) story = isOpen() ? await takeStory() : undefined;
   if (story) closeAll();
 }

@@ -11,7 +11,6 @@ import IconTextCaption from "@tabler/icons-react/icons/IconTextCaption";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
-import { digitsAs } from "../canvas/painting";
 import { ColorRow } from "../style-controls/color-row";
 import { FontCarousel } from "../style-controls/font-carousel";
 import { type ColorName, palette } from "../style-controls/palette";
@@ -125,7 +124,6 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
           >
             <textarea
               ref={field}
-              lang={digitsAs}
               aria-label={text("Text on the photo or video")}
               placeholder={text("Type something…")}
               value={styled.text}

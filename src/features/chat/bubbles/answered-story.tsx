@@ -8,9 +8,7 @@ import { RemoteImage } from "~/ui/image/remote-image";
 import { Spinner } from "~/ui/loading/spinner";
 import { go } from "~/ui/navigation/screens";
 import { text } from "../texts";
-import type { BubbleKind } from "./bubble-kind";
 import styles from "./bubbles.module.css";
-import { Words } from "./text-bubble";
 
 /** Messages come into view again and again, and several may answer the same story. */
 const loaded = new Map<string, Loading<StoryMetadata>>();
@@ -24,7 +22,15 @@ function loadingOf(storyId: string): Loading<StoryMetadata> {
   return loading;
 }
 
-/** The story that was answered, in a box that keeps its size: what stands below doesn't move. */
+/** The story that a message answers. */
+export const AnsweredStory = ({ storyId }: { storyId: string }) => (
+  <>
+    <small className={styles.note}>{text("Reply to a story")}</small>
+    <Story storyId={storyId} />
+  </>
+);
+
+/** It keeps its size, so that what stands below doesn't move. */
 function Story({ storyId }: { storyId: string }) {
   const loading = loadingOf(storyId);
   const { value: story, failure } = useNotifier(loading.state);
@@ -61,14 +67,3 @@ function Story({ storyId }: { storyId: string }) {
     </button>
   );
 }
-
-export const storyReplyBubble: BubbleKind = {
-  shows: ({ type }) => type === "replyStory",
-  Content: ({ message: { content, details } }) => (
-    <>
-      <small className={styles.note}>{text("Reply to a story")}</small>
-      <Story storyId={details?.metadata?.storyId ?? ""} />
-      <Words>{content}</Words>
-    </>
-  ),
-};
