@@ -65,10 +65,10 @@ export const kept = {
 
   /** The payload is written only where it is given: it may be large. */
   async put(entry: Kept, payload?: unknown): Promise<void> {
-    const transaction = (await database()).transaction(store, "readwrite");
-    void transaction.store.put(entry, keyOf(entry));
-    if (payload !== undefined) void transaction.store.put(payload, payloadKey(entry));
-    await transaction.done;
+    const { store: stored, done } = (await database()).transaction(store, "readwrite");
+    // It may hold files, which go first: see `database`.
+    const written = payload !== undefined && stored.put(payload, payloadKey(entry));
+    await Promise.all([written, stored.put(entry, keyOf(entry)), done]);
   },
 
   remove: async (place: Place): Promise<void> => (await database()).delete(store, allFrom(keyOf(place))),

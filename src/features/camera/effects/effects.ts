@@ -22,11 +22,13 @@ export interface EffectsState {
 /** With this name it tries on its paints as a video begins. */
 const triesOn = { name: "Celebrity", seconds: 3 };
 
-let isAble: boolean | undefined;
-/** Faces are looked for in a worker, where older browsers don't draw. */
-function canShowEffects(): boolean {
-  isAble ??= "OffscreenCanvas" in window && new OffscreenCanvas(1, 1).getContext("webgl2") !== null;
-  return isAble;
+const able: { page?: boolean; worker?: boolean } = {};
+/** Faces and people are looked for in a worker, where older browsers don't draw. */
+function canShow({ finds }: Effect): boolean {
+  const place = finds ? "worker" : "page";
+  const canvas = finds ? new OffscreenCanvas(1, 1) : document.createElement("canvas");
+  able[place] ??= canvas.getContext("webgl2") !== null;
+  return able[place];
 }
 
 /** What the user has put on the camera's picture. */
@@ -47,14 +49,13 @@ export class Effects {
       const effect = this.#effect;
       if (hadWorked && worn && effect) return void this.#change(worn, async () => effect);
       this.takeOff();
-      showToast(text("Your device doesn’t support this feature."));
+      sayItCant();
     });
   }
 
   async choose(chosen: CameraEffect): Promise<void> {
     const { worn, loading } = this.state.value;
     if (chosen.name === (loading ?? worn)?.name) return;
-    if (!canShowEffects()) return showToast(text("Your device doesn’t support this feature."));
     await this.#change(chosen, async (signal) => {
       const files = await filesOf(chosen);
       if (signal.aborted) return null;
@@ -67,7 +68,8 @@ export class Effects {
         ar_filter_name: chosen.type,
       });
       const effect = await effectOf(chosen, files);
-      if (effect || signal.aborted) return effect;
+      if (signal.aborted) return null;
+      if (effect) return canShow(effect) ? effect : sayItCant();
       this.takeOff();
       // A newer version may know it.
       if (isOnline()) void checkNewVersion();
@@ -124,6 +126,11 @@ export class Effects {
       sayItFailed();
     }
   }
+}
+
+function sayItCant(): null {
+  showToast(text("Your device doesn’t support this feature."));
+  return null;
 }
 
 const sayItFailed = (): void =>
