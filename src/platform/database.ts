@@ -1,11 +1,8 @@
-import { deleteDB, type IDBPDatabase, openDB } from "idb";
+import { deleteDB, type IDBPDatabase, type IDBPObjectStore, openDB } from "idb";
 
 let opened: Promise<IDBPDatabase> | null = null;
 
-/**
- * The app's one database on this device; the page and the service worker both open it. Safari's private windows keep no
- * files: a transaction that puts one there fails, and where it puts anything else before, it never ends.
- */
+/** The app's one database on this device; the page and the service worker both open it. */
 export function database(): Promise<IDBPDatabase> {
   opened ??= openDB("tavlo", 2, {
     upgrade(db) {
@@ -22,6 +19,20 @@ export function database(): Promise<IDBPDatabase> {
     throw error;
   });
   return opened;
+}
+
+type Stored = IDBPObjectStore<unknown, [string], string, "readwrite">;
+
+/**
+ * Writes all that is asked for at once, or nothing of it. Files go first: Safari's private windows keep none, and where
+ * something else comes before, they never say so.
+ */
+export async function write(store: string, ask: (stored: Stored) => readonly unknown[]): Promise<void> {
+  const transaction = (await database()).transaction(store, "readwrite");
+  const asked = ask(transaction.store);
+  // Safari freezes pages that the user leaves. What one of them hasn't ended holds up every later page.
+  transaction.commit();
+  await Promise.all([...asked, transaction.done]);
 }
 
 /** A key and all that begin with it. */

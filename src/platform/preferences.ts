@@ -1,4 +1,4 @@
-import { database } from "./database";
+import { database, write } from "./database";
 
 /** Small values of the device, shared by all accounts and by the service worker. */
 export const preferences = {
@@ -6,9 +6,8 @@ export const preferences = {
     return (await (await database()).get("preferences", key)) ?? null;
   },
 
-  async set(key: string, value: boolean | number | string): Promise<void> {
-    await (await database()).put("preferences", value, key);
-  },
+  set: (key: string, value: boolean | number | string): Promise<void> =>
+    write("preferences", (stored) => [stored.put(value, key)]),
 
   /** Reads and writes in one step, since page and service worker may both be counting. Returns the old value. */
   async update<T extends boolean | number | string>(
@@ -18,6 +17,7 @@ export const preferences = {
     const transaction = (await database()).transaction("preferences", "readwrite");
     const old: T | null = (await transaction.store.get(key)) ?? null;
     void transaction.store.put(change(old), key);
+    transaction.commit();
     await transaction.done;
     return old;
   },

@@ -164,6 +164,15 @@ const steps = {
     await user.tap("Back");
     await user.tap("Back");
   },
+  "leave and come back": async (user) => {
+    // Browsers freeze a page that is left, with all that it had just begun.
+    for (let visits = 0; visits < 5; visits++) {
+      await user.engine.open(`http://localhost:${port}/u/omid`);
+      await user.find("Home");
+    }
+    await user.find("Message");
+    await user.tap("Back");
+  },
   "switch the account": async (user) => {
     await user.tap("Profile");
     await user.tap("Accounts");

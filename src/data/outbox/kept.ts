@@ -1,4 +1,4 @@
-import { allFrom, database } from "~/platform/database";
+import { allFrom, database, write } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
@@ -65,13 +65,13 @@ export const kept = {
 
   /** The payload is written only where it is given: it may be large. */
   async put(entry: Kept, payload?: unknown): Promise<void> {
-    const { store: stored, done } = (await database()).transaction(store, "readwrite");
-    // It may hold files, which go first: see `database`.
-    const written = payload !== undefined && stored.put(payload, payloadKey(entry));
-    await Promise.all([written, stored.put(entry, keyOf(entry)), done]);
+    await write(store, (stored) => [
+      payload !== undefined && stored.put(payload, payloadKey(entry)),
+      stored.put(entry, keyOf(entry)),
+    ]);
   },
 
-  remove: async (place: Place): Promise<void> => (await database()).delete(store, allFrom(keyOf(place))),
+  remove: (place: Place): Promise<void> => write(store, (stored) => [stored.delete(allFrom(keyOf(place)))]),
 
-  clear: async (): Promise<void> => (await database()).delete(store, allFrom([box().name])),
+  clear: (): Promise<void> => write(store, (stored) => [stored.delete(allFrom([box().name]))]),
 };

@@ -1,5 +1,5 @@
 import { afterThisTask } from "~/core/wait";
-import { database } from "~/platform/database";
+import { database, write } from "~/platform/database";
 import { decrypt, encrypt } from "~/platform/secrets";
 import type { Field } from "../record";
 import { ByteReader, ByteWriter } from "./bytes";
@@ -144,13 +144,11 @@ export class Box {
       const written = await Promise.all(
         [...changes].map(async ([key, bytes]) => [key, await bytes?.()] as const),
       );
-      const transaction = (await database()).transaction("boxes", "readwrite");
-      for (const [key, bytes] of written) {
-        void (bytes
-          ? transaction.store.put(bytes, [this.name, key])
-          : transaction.store.delete([this.name, key]));
-      }
-      await transaction.done;
+      await write("boxes", (stored) =>
+        written.map(([key, bytes]) =>
+          bytes ? stored.put(bytes, [this.name, key]) : stored.delete([this.name, key]),
+        ),
+      );
     } catch (error) {
       // What the app knows stays true; storage is offered it again with the next change.
       this.#changes = new Map([...changes, ...this.#changes]);

@@ -1,5 +1,5 @@
 import { storageKey } from "~/core/storage-keys";
-import { allFrom, database } from "~/platform/database";
+import { allFrom, database, write } from "~/platform/database";
 import { session } from "../account/session";
 
 const store = "uploads";
@@ -54,14 +54,16 @@ export class KeptDraft {
     return !(await own.isThere()) && (await before.isThere()) ? before : own;
   }
 
-  isThere = async (): Promise<boolean> => (await (await database()).count(store, allFrom(this.#key))) > 0;
+  isThere = async (): Promise<boolean> => (await (await database()).count(store, this.#key)) > 0;
 
   async read<Draft>(): Promise<Draft | undefined> {
     const { store: stored } = (await database()).transaction(store);
-    const [keys, [draft, ...files]] = await Promise.all([
+    const [draft, keys, [, ...files]] = await Promise.all([
+      stored.get(this.#key),
       stored.getAllKeys(allFrom(this.#key)) as Promise<string[][]>,
       stored.getAll(allFrom(this.#key)),
     ]);
+    if (!draft) return;
     for (const [index, file] of files.entries()) this.#files.set(file, keys[index + 1]!.at(-1)!);
     const byName = new Map([...this.#files].map(([file, name]) => [name, file]));
     return withParts(draft, (part) => byName.get((part as FileName).keptFile)) as Draft | undefined;
@@ -81,23 +83,21 @@ export class KeptDraft {
       files.set(part, this.#files.get(part) ?? crypto.randomUUID());
       return { keptFile: files.get(part)! } satisfies FileName;
     });
-    const { store: stored, done } = (await database()).transaction(store, "readwrite");
     const added = [...files].filter(([file]) => !this.#files.has(file));
+    // Where the device can't keep them, the draft before stays as it was.
+    await write(store, (stored) => added.map(([file, name]) => stored.put(file, [...this.#key, name])));
+    for (const [file, name] of added) this.#files.set(file, name);
     const gone = [...this.#files].filter(([file]) => !files.has(file));
-    // Files go first: see `database`.
-    await Promise.all([
-      ...added.map(([file, name]) => stored.put(file, [...this.#key, name])),
+    await write(store, (stored) => [
       stored.put(named, this.#key),
       ...gone.map(([, name]) => stored.delete([...this.#key, name])),
-      done,
     ]);
-    this.#files.clear();
-    for (const [file, name] of files) this.#files.set(file, name);
+    for (const [file] of gone) this.#files.delete(file);
   }
 
   async remove(): Promise<void> {
     await this.#writing;
-    await (await database()).delete(store, allFrom(this.#key));
+    await write(store, (stored) => [stored.delete(allFrom(this.#key))]);
     this.#files.clear();
   }
 }

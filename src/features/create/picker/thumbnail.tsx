@@ -10,7 +10,8 @@ export function Thumbnail({ media }: { media: SourceMedia }) {
   if (media.kind === "picture") return <FilePicture file={media.shown} />;
   return (
     <>
-      {url && <video src={url} muted playsInline preload="metadata" />}
+      {/* Without a second to look for, iPhones load no picture until the video plays. */}
+      {url && <video src={`${url}#t=0.001`} muted playsInline preload="metadata" />}
       <span className={styles.seconds}>{clockTime(media.seconds ?? 0)}</span>
     </>
   );
