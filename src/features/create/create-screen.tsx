@@ -21,7 +21,6 @@ export function CreateScreen({ files = [], sound, isStory = false }: Screens["cr
   const [flow] = useState(() => new CreateFlow());
   const layer = useContext(LayerContext);
   const openStory = async (begun?: StoryDraft) => {
-    if (!begun && !isRoadFree("story", "post")) return;
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;
