@@ -45,6 +45,12 @@ const drags = [
     on: "[data-testid=viewer]",
     by: [150, 0],
   },
+  {
+    name: "thing",
+    example: "things",
+    on: "button[aria-label='Tea or coffee?']",
+    by: [-100, 150],
+  },
 ];
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));

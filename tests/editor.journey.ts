@@ -32,15 +32,11 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
   const saffron = filters.getByRole("button", { name: "saffron" });
-  // A hint may come up under the finger.
-  await expect(async () => {
-    await page.mouse.up();
-    await saffron.hover();
-    await page.mouse.down();
-    await expect.poll(second, { timeout: 5000 }).toBeGreaterThan(2);
-    await page.mouse.up();
-    await expect(saffron).toHaveAttribute("aria-pressed", "true", { timeout: 1000 });
-  }).toPass();
+  await saffron.hover();
+  await page.mouse.down();
+  await expect.poll(second).toBeGreaterThan(2);
+  await page.mouse.up();
+  await expect(saffron).toHaveAttribute("aria-pressed", "true");
   const until = await second();
   await done(page);
   await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
@@ -63,8 +59,8 @@ test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir
   const [picture] = examine(readFileSync(await save(page)), outputDir).streams;
   expect([picture!.width, picture!.height]).toEqual([540, 540]);
   await button(page, "Undo").click();
-  const [whole] = examine(readFileSync(await save(page)), outputDir).streams;
-  expect([whole!.width, whole!.height]).toEqual([602, 802]);
+  await button(page, "Save to gallery").click();
+  await expect(page.getByText("It’s in your gallery already.")).toBeVisible();
 });
 
 test("what is put on a photo lies in the file where the user has left it", async ({ page }, {

@@ -62,6 +62,17 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   return path;
 }
 
+/** What the browser's camera is to see: somebody of the sample network before a green wall. */
+export function makePerson(folder: string): string {
+  const path = join(folder, "person.mjpeg");
+  mkdirSync(folder, { recursive: true });
+  const graph =
+    "color=0x56997f:s=1280x720:r=30:d=1[wall];[0]scale=400:400[person];[wall][person]overlay=440:240";
+  const portrait = "server/sample/media/avatars/a08.webp";
+  run("ffmpeg", ["-y", "-i", portrait, "-filter_complex", graph, "-q:v", "3", path]);
+  return path;
+}
+
 /** A square picture of one colour. */
 export function makeColor(folder: string, name: string, color: string): string {
   const path = join(folder, name);
@@ -147,6 +158,8 @@ export function examine(bytes: Uint8Array, folder: string) {
     return [...pixels.subarray(at, at + 3)];
   };
   const frames = pixels.length / (size * size * 3);
+  const seenAt = (at: number, x: number, y: number) =>
+    colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size));
   const middles = Array.from({ length: frames }, (_, frame) => colorAt(frame, size / 2, size / 2)[0]!);
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
@@ -167,8 +180,9 @@ export function examine(bytes: Uint8Array, folder: string) {
       [2, last],
       [last, last],
     ].map(([x, y]) => nameOf(colorAt(0, x!, y!))),
-    colorAt: (at: number, x: number, y: number) =>
-      nameOf(colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size))),
+    colorAt: (at: number, x: number, y: number) => nameOf(seenAt(at, x, y)),
+    /** From 0, black, to 255. */
+    lightAt: (at: number, x: number, y: number) => seenAt(at, x, y).reduce((sum, part) => sum + part) / 3,
     flashAt: second(
       middles.findIndex((light) => light > 200),
       60,

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { done } from "~/core/outcome";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { session, startSession } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
@@ -74,6 +75,11 @@ test.each<[what: string, answers: Answer[], tries: number]>([
   expect(await onServer()).toBe(2);
 });
 
+test("a long text and a short one keep their order", async () => {
+  await Promise.all([chat.say("x".repeat(700_000)), chat.say("short")]);
+  await until(() => expect(shown().map(({ length }) => length)).toEqual([700_000, 5]));
+});
+
 test("what is on its way stands below what comes meanwhile, and stays the same message when it arrives", async () => {
   let arrive = () => {};
   const held: Answer = (pass) =>
@@ -135,6 +141,15 @@ test("what the server refuses waits for its author, and holds up nothing", async
   expect(sent).toBe(1);
   await chat.remove(chat.state.value.messages[2]!);
   await until(() => expect(shown()).toEqual(["taken", "refused"]));
+});
+
+test("whoever deletes a chat sends nothing there any more", async () => {
+  answers = [refuse(400)];
+  await chat.say("refused");
+  await until(() => expect(chat.state.value.messages[0]?.sending?.state.value.type).toBe("failed"));
+  expect(await conversations().remove("omid")).toEqual(done);
+  await until(() => expect(shown()).toEqual([]));
+  expect(onTheirWay.value).toEqual([]);
 });
 
 test("a text and a file whose answers were lost as the app was closed are known again after a start", async () => {

@@ -50,8 +50,11 @@ export interface Screens {
   editProfile: { page: ProfileStatics };
   /** Groups of stories, of one page each, from the one at `index` on. Each begins with its first story. */
   stories: { groups: readonly (readonly StoryMetadata[])[]; index: number };
-  /** What the user and another page write to each other. */
-  conversation: { peer: Page };
+  /** What the user and another page write to each other. `shared` comes from another app, to be sent there. */
+  conversation: { peer: Page; shared?: string | File };
+  /** People whom the user can write to, and the search for others. */
+  newChat: { shared?: string | File };
+  findPeople: { shared?: string | File };
   activity: object;
   /** Pages that ask to follow the user's own private one. */
   followRequests: object;
@@ -103,6 +106,12 @@ export function provideScreens(screens: ScreenTable): void {
 }
 
 export const rowOf = <Name extends keyof Screens>(name: Name) => table![name] as ScreenRow<Screens[Name]>;
+
+/** Loads the code of a screen that is likely to be opened next. */
+export async function loadAhead(name: keyof Screens): Promise<void> {
+  // Without a connection it loads when it is wanted.
+  await Promise.resolve(rowOf(name).load()).catch(() => {});
+}
 
 /** Opens a screen: `go("profile", { pageId, … })`. Gives nothing where a guest turned away or the code couldn't load. */
 export async function go<Name extends keyof Screens>(

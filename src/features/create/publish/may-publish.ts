@@ -1,9 +1,7 @@
-import { noAnswer } from "~/core/outcome";
-import { showFailure, showToast } from "~/core/toast";
+import { showToast } from "~/core/toast";
 import type { hasAcceptedPostAgreement } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
 import { isUploading } from "~/data/uploads/uploads";
-import { isOnline } from "~/platform/device";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { text } from "../texts";
 
@@ -20,17 +18,13 @@ export function isRoadFree(...kinds: readonly (keyof typeof busy)[]): boolean {
 }
 
 /**
- * Whether something can be sent now: the phone is connected, the user signed in, and has agreed to how it is sent. That
- * is asked once for each account.
+ * Whether something can be sent now: the user is signed in, and has agreed to how it is sent. That is asked once for each
+ * account.
  */
 export async function mayPublish(
   agreement: typeof hasAcceptedPostAgreement,
   agree: () => Promise<boolean>,
 ): Promise<boolean> {
-  if (!isOnline()) {
-    showFailure(noAnswer);
-    return false;
-  }
   if (!(await ensureSignedIn())) return false;
   if (box().get(agreement)) return true;
   const agrees = await agree();

@@ -32,6 +32,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
     setIsSending(true);
     if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
       await sendPost(flow.details.value, items, files.take());
+      flow.isPublished = true;
       closeAll();
     }
     setIsSending(false);
@@ -44,8 +45,9 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
       <div className={styles.form}>
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
-            <ItemPreview item={items[0]!} isStill />
-            {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+            <ItemPreview item={items[0]!} isStill>
+              {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+            </ItemPreview>
           </div>
         </CaptionField>
         <ToggleRow

@@ -1,7 +1,7 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from "react";
-import { showToast } from "~/core/toast";
+import { showError } from "~/core/show-error";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { DeleteTarget } from "~/features/editor/canvas/delete-target";
@@ -17,7 +17,8 @@ import { stickers } from "~/features/editor/tools/stickers/stickers";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { GlassButton } from "~/ui/buttons/glass-button";
-import { FilterStrip, filterName } from "~/ui/color-filters/filter-strip";
+import { filterName } from "~/ui/color-filters/filter-name";
+import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -189,8 +190,7 @@ function Ending({ story, onPublished }: StoryScreenProps) {
     try {
       if (await publishStory(story)) onPublished();
     } catch (error) {
-      reportError(error);
-      showToast(text("Something went wrong. Please try again."));
+      showError(error);
     }
     setIsBusy(false);
   };

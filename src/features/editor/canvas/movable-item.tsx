@@ -102,12 +102,15 @@ export function MovableItem(props: MovableItemProps) {
       const size = scaleOf(transform.value);
       return clamp(size * wanted, smallest, largest) / size;
     };
-    /** The canvas may be shown larger or smaller than it is. */
-    const unitsPerPixel = () => canvas.offsetWidth / canvas.getBoundingClientRect().width;
-    const within = (point: Point): Point => {
-      const { left, top } = canvas.getBoundingClientRect();
-      return times(minus(point, { x: left, y: top }), unitsPerPixel());
+    /** The canvas may be shown larger or smaller than it is. Under a gesture it stands still. */
+    const measured = () => {
+      const { left, top, width } = canvas.getBoundingClientRect();
+      const { offsetWidth, offsetHeight } = canvas;
+      const size = { width: offsetWidth, height: offsetHeight };
+      return { corner: { x: left, y: top }, size, unitsPerPixel: offsetWidth / width };
     };
+    let frame = measured();
+    const within = (point: Point): Point => times(minus(point, frame.corner), frame.unitsPerPixel);
     const middle = () => applied(transform.value, { x: canvas.offsetWidth / 2, y: canvas.offsetHeight / 2 });
     /** Out of sight, it could never be caught again. */
     const comeBack = () => {
@@ -136,6 +139,7 @@ export function MovableItem(props: MovableItemProps) {
       start() {
         if (!isMoved) taken = transform.value;
         isMoved = true;
+        frame = measured();
         returning?.stop();
         last = { scale: 1, rotation: 0 };
         // It moves without the others being painted again.
@@ -144,18 +148,16 @@ export function MovableItem(props: MovableItemProps) {
       update({ focalPoint, delta, scale, rotation: angle }) {
         const point = within(focalPoint);
         const steps = [
-          translation(times(delta, unitsPerPixel())),
+          translation(times(delta, frame.unitsPerPixel)),
           scaling(growth(scale / last.scale), point),
           rotation(angle - last.rotation, point),
         ];
         taken = after(steps, taken);
         last = { scale, rotation: angle };
-        const near = snapped(taken, { width: canvas.offsetWidth, height: canvas.offsetHeight });
-        // Before anything moves: the browser would have to lay it all out once more.
-        const isOverBin = deleteZone?.drag(focalPoint);
+        const near = snapped(taken, frame.size);
         transform.set(near.matrix);
         if (guides && !isSame(near.guides, guides.value)) guides.set(near.guides);
-        element.style.opacity = isOverBin ? "0.5" : "";
+        element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
       },
       end() {
         isMoved = false;
@@ -170,6 +172,7 @@ export function MovableItem(props: MovableItemProps) {
     const turnWheel = (event: WheelEvent) => {
       if (event.defaultPrevented) return;
       event.preventDefault();
+      frame = measured();
       const point = within({ x: event.clientX, y: event.clientY });
       apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
     };

@@ -1,10 +1,10 @@
-import { useEffect, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./canvas.module.css";
 import type { CanvasItem, CanvasItems } from "./canvas-items";
 import { scaleOf } from "./matrix";
-import { type Painting, pictureOf, type Size } from "./painting";
+import { digitsAs, type Painting, pictureOf, type Size } from "./painting";
 
 interface PaintedProps<Content> {
   item: CanvasItem<Content>;
@@ -42,24 +42,61 @@ function Sharp<Content>(props: Omit<PaintedProps<Content>, "paintingOf"> & { pai
     const { width, height } = painting;
     let drawn = 0;
     const draw = async () => {
-      const wanted = scale * devicePixelRatio * scaleOf(transform.value);
-      if (wanted < drawn && wanted > drawn / 4) return;
-      // With room to grow, not every step of a pinch needs a new drawing.
-      const own = wanted * 1.4;
-      drawn = own;
+      const own = drawn;
       const sharpness = Math.min(own, mostPixels / Math.max(width, height));
       const size = { width: width * sharpness, height: height * sharpness };
       const file = await pictureOf(painting, size, (context) => painting.paint(context));
       if (drawn === own) setShown({ file, width, height });
     };
-    void draw();
-    const stop = transform.listen(() => void draw());
+    const grow = () => {
+      const wanted = scale * devicePixelRatio * scaleOf(transform.value);
+      if (wanted < drawn && wanted > drawn / 4) return;
+      // With room to grow, not every step of a pinch needs a new drawing.
+      drawn = wanted * 1.4;
+      void draw();
+    };
+    grow();
+    const stops = [transform.listen(grow), listenToChanges(painting, () => void draw())];
     return () => {
       drawn = Number.NaN;
-      stop();
+      for (const stop of stops) stop();
     };
   }, [painting, scale, transform]);
   if (!shown) return null;
   const { file, width, height } = shown;
   return <FilePicture file={file} decoding="sync" className={styles.painted} style={{ width, height }} />;
+}
+
+/** Shows a painting by itself, and at once when it is another one. */
+export function PaintingView({ painting, scale = 1 }: { painting: Painting; scale?: number }) {
+  const { width, height } = painting;
+  const view = useRef<HTMLCanvasElement>(null);
+  useLayoutEffect(() => {
+    const draw = () => {
+      const canvas = view.current!;
+      canvas.width = Math.ceil(width * scale * devicePixelRatio);
+      canvas.height = Math.ceil(height * scale * devicePixelRatio);
+      const context = canvas.getContext("2d")!;
+      context.scale(canvas.width / width, canvas.height / height);
+      painting.paint(context);
+    };
+    draw();
+    return listenToChanges(painting, draw);
+  }, [painting, width, height, scale]);
+  return <canvas ref={view} lang={digitsAs} className={styles.painted} style={{ width, height }} />;
+}
+
+/** Calls whenever a painting looks different by itself. Returns the function that ends this. */
+function listenToChanges({ untilChange }: Painting, draw: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const wait = () => {
+    const rest = untilChange?.();
+    if (!rest) return;
+    timer = setTimeout(() => {
+      draw();
+      wait();
+    }, rest);
+  };
+  wait();
+  return () => clearTimeout(timer);
 }
