@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
@@ -49,7 +50,7 @@ const freshMs = 61_000;
 /** How a post is seen. What came within the last minute is given again without asking. */
 export async function loadInsights(postId: string): Promise<Outcome<InsightsPost>> {
   const now = new Date();
-  const isFresh = ({ storedAt }: KeptInsight) => storedAt !== null && +now - +storedAt < freshMs;
+  const isFresh = ({ storedAt }: KeptInsight) => ageOf(storedAt) < freshMs;
   const fresh = box().get(keptInsights).filter(isFresh);
   const kept = fresh.findLast((insight) => insight.postId === postId)?.insightsPost;
   if (kept) return succeeded(kept);
