@@ -1,5 +1,5 @@
 /** What another app has handed over. */
-export interface Shared {
+interface Shared {
   text: string;
   files: File[];
 }

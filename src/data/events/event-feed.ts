@@ -15,7 +15,7 @@ const EventAnswer = record({
   nextReqDelayRealTime: anything,
   events: anything,
 });
-export type EventAnswer = Infer<typeof EventAnswer>;
+type EventAnswer = Infer<typeof EventAnswer>;
 
 const EventEntry = record({ deviceId: text, event: text, data: anything });
 

@@ -2,7 +2,7 @@ import { allFrom, database } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
-export interface Before {
+interface Before {
   readonly ids: readonly (string | null)[];
   /** When the newest of it was made, by the server's clock. */
   readonly newest: number;

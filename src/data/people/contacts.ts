@@ -11,7 +11,7 @@ import { SearchProfileResponse } from "./page-lists";
 import { relations } from "./relations";
 
 /** An entry of the phone's address book; numbers go out exactly as they are stored. */
-export interface Contact {
+interface Contact {
   accountType: string | null;
   fullName: string | null;
   phone: { label: string | null; value: string | null }[];

@@ -9,11 +9,10 @@ import { entry } from "../store/box";
 
 const count = integer.or(0);
 
-export const AmountByAction = record(
+const AmountByAction = record(
   { share: count.as("SHARE"), save: count.as("SAVE"), view: count.as("VIEW") },
   15,
 );
-export type AmountByAction = Infer<typeof AmountByAction>;
 
 /** Views by the place in the app. */
 export const ViewByContext = record(

@@ -43,7 +43,7 @@ function takeTurn(turn: LastTurn, isNew: boolean): LastTurn {
   return turn;
 }
 
-export interface WheelTurn {
+interface WheelTurn {
   /** False: the wheel had been turned before, and still rests. */
   isTurned: boolean;
   lastTurn: LastTurn;
