@@ -120,22 +120,28 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await expect(root).toHaveAttribute("data-theme", "light");
 });
 
+/** What the phone does when the user chooses the app in its share menu. */
+const share = (page: Page, names: readonly string[]) =>
+  page.evaluate((names) => {
+    const form = document.createElement("form");
+    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
+    const files = new DataTransfer();
+    for (const name of names) files.items.add(new File(["picture"], name, { type: "image/png" }));
+    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
+    input.files = files.files;
+    if (names.length > 0) form.append(input);
+    document.body.append(form);
+    form.submit();
+  }, names);
+
 test("a picture from another app is sent in a chat", async ({ page }) => {
   await startAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
-  // What the phone does when the user chooses the app in its share menu.
-  await page.evaluate(() => {
-    const form = document.createElement("form");
-    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
-    const files = new DataTransfer();
-    files.items.add(new File(["picture"], "گل.png", { type: "image/png" }));
-    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
-    input.files = files.files;
-    form.append(input);
-    document.body.append(form);
-    form.submit();
-  });
+  // As where the phone had no room for it.
+  await share(page, []);
+  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
+  await share(page, ["گل.png"]);
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
