@@ -46,7 +46,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
             <ItemPreview item={items[0]!} isStill>
-              {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+              {items.length > 1 && <span className={styles.count}>{localDigits(`1/${items.length}`)}</span>}
             </ItemPreview>
           </div>
         </CaptionField>
