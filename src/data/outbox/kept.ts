@@ -20,6 +20,8 @@ export interface Kept {
   readonly isPrepared: boolean;
   /** Null until it was first tried. */
   readonly before: Before | null;
+  /** When all of it had left, by the phone's clock. The server can't have made anything of less. */
+  readonly leftAt?: number | null;
   /** Why it waits for its author. */
   readonly failure: Failure | null;
   /** How often the app has ended while it was made ready, with nobody having left it. */
