@@ -45,6 +45,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
   useBack(() => {
     if (countdown > 0) void session.shoot();
     else if (recording) session.finish();
+    else if (showsFilters) setShowsFilters(false);
     else return false;
     return true;
   });
