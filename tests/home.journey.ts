@@ -79,6 +79,7 @@ test("two accounts on one phone, and the switch between them while the feed load
   await page.waitForTimeout(500);
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await page.goBack();
+  await expect(accounts).toBeHidden();
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);
@@ -151,7 +152,8 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   }, picture);
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();
-  await button(page, /^omid/).last().click();
+  // The list of chats lies under it until it stands.
+  await button(page, "omid امید رستگار").click();
   await button(page, "Send").click();
   await expect(page.getByRole("img", { name: /^(Sent|Seen)$/ }).last()).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
