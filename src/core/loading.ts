@@ -40,3 +40,16 @@ export class Loading<Value> {
     this.#asked = null;
   }
 }
+
+/** Loads each thing once, however many places show it: `const loadingOf = loadOnce(load)`. */
+export function loadOnce<Key, Value>(
+  load: (key: Key) => Promise<Outcome<Value>>,
+): (key: Key) => Loading<Value> {
+  const known = new Map<Key, Loading<Value>>();
+  return (key) => {
+    const loading = known.get(key) ?? new Loading(() => load(key));
+    if (!known.has(key)) loading.start();
+    known.set(key, loading);
+    return loading;
+  };
+}

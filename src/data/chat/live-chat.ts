@@ -185,7 +185,7 @@ export class LiveChat {
   }
 
   /** Where the file of a message lies. Null where its writer names another place than that of chat media. */
-  addressOf({ content }: Message): string | null {
+  addressOf({ content }: Pick<Message, "content">): string | null {
     const place = this.#store.contentUrl.replace(/\/*$/, "/");
     const base = readAddress(place);
     if (!base || place === "/" || !URL.canParse(content, base)) return null;

@@ -11,8 +11,6 @@ export const firstTexts = {
   "{count} likes": "{count} پسند",
   "{count} reposts": "{count} بازنشر",
   "{price} rials": "{price} ریال",
-  Pause: "مکث",
-  Play: "پخش",
   "Post insights": "آمار پست",
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",

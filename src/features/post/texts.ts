@@ -14,7 +14,6 @@ export const text = texts({
   Category: "دسته‌بندی",
   "Delete post": "حذف پست",
   "Delete this post?": "این پست حذف شود؟",
-  "Downloading…": "در حال دانلود…",
   "Everyone can see this post now.": "اکنون همه این پست را می‌بینند.",
   "False information": "اطلاعات نادرست",
   Fraud: "کلاهبرداری",
