@@ -101,7 +101,10 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/create/create-screen")).CreateScreen,
     overTabs: true,
   },
-  duet: { load: soon(() => text("Duet")), overTabs: true },
+  duet: {
+    load: async () => (await import("~/features/create/duet/duet-screen")).DuetScreen,
+    overTabs: true,
+  },
   trendingMusic: {
     load: async () => (await import("~/features/sounds/sound-list-screen")).TrendingMusicScreen,
   },

@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { wait } from "~/core/wait";
 import type { Span } from "~/media/composition";
 import type { Player } from "~/media/player";
 
@@ -64,8 +65,7 @@ export class Recording {
   }
 
   async start(): Promise<void> {
-    await this.#player?.play();
-    this.#playedFrom = this.#player?.element.currentTime ?? 0;
+    this.#playedFrom = await moving(this.#player);
     // In parts, so that a long one doesn't have to fit into memory at its end.
     this.#recorder.start(1000);
     this.#since = performance.now();
@@ -82,7 +82,11 @@ export class Recording {
 
   async resume(): Promise<void> {
     if (this.#recorder.state !== "paused") return;
-    await this.#player?.play();
+    // What was heard until it fell silent isn't recorded.
+    if (this.#player) this.#player.element.currentTime = this.#playedFrom + this.#before;
+    await moving(this.#player);
+    // It may have been ended meanwhile.
+    if (this.#recorder.state !== "paused") return this.#player?.element.pause();
     this.#recorder.resume();
     this.#since = performance.now();
     this.state.set({ seconds: this.#before, isPaused: false });
@@ -101,4 +105,15 @@ export class Recording {
     this.state.set({ seconds: Math.min(this.#seconds, this.longest), isPaused: false });
     if (this.#seconds >= this.longest) this.finish();
   }
+}
+
+/** Plays, and gives the second from which on it is heard: players need a moment before they move. */
+async function moving(player: Player | null): Promise<number> {
+  if (!player) return 0;
+  const { element } = player;
+  const { currentTime } = element;
+  const isPlaying = await player.play();
+  const latest = performance.now() + 1000;
+  while (isPlaying && element.currentTime === currentTime && performance.now() < latest) await wait(0.004);
+  return element.currentTime;
 }

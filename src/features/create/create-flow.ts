@@ -21,7 +21,7 @@ export interface Draft {
 
 /** A post in the making: what the user has chosen, in order, and has done to it. */
 export class CreateFlow {
-  readonly items = new Notifier<readonly DraftItem[]>([]);
+  readonly items: Notifier<readonly DraftItem[]>;
   /** What the author says about it, and decides. */
   readonly details = new Notifier<PostDetails>({
     title: "",
@@ -35,6 +35,10 @@ export class CreateFlow {
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;
+
+  constructor(items: readonly DraftItem[] = []) {
+    this.items = new Notifier(items);
+  }
 
   get draft(): Draft {
     return { items: this.items.value, details: this.details.value, story: this.story?.draft };

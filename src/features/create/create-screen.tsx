@@ -9,7 +9,7 @@ import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
 import { isRoadFree } from "./publish/may-publish";
-import { PublishForm } from "./publish/publish-form";
+import { openPublishForm } from "./publish/open-publish-form";
 import type { StoryDraft } from "./story/story";
 import { text } from "./texts";
 import { useKeptDraft } from "./use-kept-draft";
@@ -29,7 +29,7 @@ export function CreateScreen({ files = [], sound, isStory = false }: Screens["cr
   };
   useKeptDraft(flow, files.length === 0 && !sound && !isStory, ({ story }) => story && void openStory(story));
 
-  const publish = () => void (isRoadFree("post") && openScreen(<PublishForm flow={flow} />, overTabs));
+  const publish = () => openPublishForm(flow);
   const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
   /** One item may have become several. */
   const afterEditor = () => void (flow.items.value.length > 1 ? overview() : publish());

@@ -8,7 +8,11 @@ import { album } from "./picker/album";
 import { text } from "./texts";
 
 /** Phones close an app that is away, even while the user picks a file for it. What was made until then comes back. */
-export function useKeptDraft(flow: CreateFlow, mayRestore: boolean, goOn: (draft: Draft) => void): void {
+export function useKeptDraft(
+  flow: CreateFlow,
+  mayRestore: boolean,
+  goOn: (draft: Draft) => void = () => {},
+): void {
   const [kept] = useState(() => new KeptDraft());
   const goOnNow = useEffectEvent(goOn);
   const offer = useEffectEvent(async () => {
