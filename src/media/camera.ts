@@ -177,16 +177,16 @@ export class Camera {
 
   /**
    * What the view shows, as a moving picture for a recorder. It goes on when another lens is opened. Drawing takes most of
-   * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them.
+   * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them. A file
+   * begins with the first picture that comes: `show` gives the one of this moment.
    */
-  record(): { track: MediaStreamTrack; stop: () => void } {
+  record(): { track: MediaStreamTrack; show: () => void; stop: () => void } {
     const shape = this.#shape;
     const whole = this.#seen(shape, 1);
     const scale = Math.min(1, recordedSide / Math.min(whole.width, whole.height));
     const [width, height] = [even(whole.width * scale), even(whole.height * scale)];
     const { element, context } = canvas(width, height);
     const recorded = frameTrack(element);
-    let next = 0;
     const show = () => {
       const seen = this.#seen(shape);
       const isAsItIs =
@@ -200,11 +200,16 @@ export class Camera {
         this.#draw(context);
         recorded.showCanvas();
       }
-      next = this.video.requestVideoFrameCallback(show);
     };
-    show();
+    let next = 0;
+    const goOn = () => {
+      show();
+      next = this.video.requestVideoFrameCallback(goOn);
+    };
+    goOn();
     return {
       track: recorded.track,
+      show,
       stop: () => {
         this.video.cancelVideoFrameCallback(next);
         recorded.track.stop();

@@ -254,7 +254,8 @@ export class CameraSession {
     if (this.#usesMicrophone && !isHeard) {
       showToast(text("Your video will have no sound: Tavlo can’t use the microphone."), { seconds: 4 });
     }
-    const tracks = [this.camera.record(), ...(isHeard ? [await this.#microphone.record()] : [])];
+    const picture = this.camera.record();
+    const tracks = [picture, ...(isHeard ? [await this.#microphone.record()] : [])];
     endings.push(...tracks.map(({ stop }) => stop));
 
     const recording = new Recording(
@@ -263,6 +264,7 @@ export class CameraSession {
       Math.min(longest, heard),
     );
     await recording.start();
+    picture.show();
     this.#set({ recording, isTaking: false });
     if (this.#isClosed || (takes === "hold" && !this.#isHeld)) recording.finish();
     return recording.ended;
