@@ -45,6 +45,14 @@ const drags = [
     on: "[data-testid=viewer]",
     by: [150, 0],
   },
+  {
+    name: "thing",
+    example: "things",
+    // What a tap does is explained once.
+    prepare: (page) => page.getByRole("button", { name: "Skip" }).click(),
+    on: "button[aria-label='Tea or coffee?']",
+    by: [-100, 150],
+  },
 ];
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));

@@ -3,6 +3,7 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
 import { sara, signInAs } from "../tests/steps.mjs";
+import { benchChat } from "./bench-chat.mjs";
 import { benchExports } from "./bench-exports.mjs";
 import { benchGrid } from "./bench-grid.mjs";
 import { benchStart } from "./bench-start.mjs";
@@ -10,7 +11,13 @@ import { benchSwipe } from "./bench-swipe.mjs";
 import { rememberPlayers } from "./players-made.mjs";
 import { installPackages, run } from "./prepare.mjs";
 
-const parts = { start: benchStart, swipe: benchSwipe, grid: benchGrid, exports: benchExports };
+const parts = {
+  start: benchStart,
+  swipe: benchSwipe,
+  grid: benchGrid,
+  chat: benchChat,
+  exports: benchExports,
+};
 const [chosen] = process.argv.slice(2);
 if (chosen && !(chosen in parts))
   throw new Error(`There are only these parts: ${Object.keys(parts).join(", ")}`);

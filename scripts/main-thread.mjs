@@ -9,17 +9,13 @@ export async function mainThreadTasks(page, work) {
   await work();
   await page.evaluate(() => performance.mark("work ends"));
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
-  const mainThreads = new Set(
-    traceEvents
-      .filter(({ name, args }) => name === "thread_name" && args.name === "CrRendererMain")
-      .map(({ pid, tid }) => `${pid} ${tid}`),
-  );
-  const [from, to] = ["work starts", "work ends"].map(
-    (mark) => traceEvents.find(({ name }) => name === mark).ts,
+  // Marks stand on the page's own main thread.
+  const [from, to] = ["work starts", "work ends"].map((mark) =>
+    traceEvents.find(({ name }) => name === mark),
   );
   return traceEvents
-    .filter(({ name, pid, tid }) => /RunTask$/.test(name) && mainThreads.has(`${pid} ${tid}`))
-    .filter(({ ts }) => ts > from && ts < to)
+    .filter(({ name, pid, tid }) => /RunTask$/.test(name) && pid === from.pid && tid === from.tid)
+    .filter(({ ts }) => ts > from.ts && ts < to.ts)
     .map(({ tdur }) => (tdur ?? 0) / 1000)
     .sort((a, b) => b - a);
 }

@@ -40,8 +40,8 @@ async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   const kept = await cache.match(path);
   if (!kept) {
     const found = await fetch(event.request);
-    // The app's own pictures are kept once they have been seen.
-    if (found.ok && path.startsWith("/assets/")) event.waitUntil(cache.put(path, found.clone()));
+    // What most never need is kept once it was needed.
+    if (found.status === 200) event.waitUntil(cache.put(path, found.clone()));
     return found;
   }
   if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));
@@ -83,14 +83,25 @@ async function openWindows(): Promise<readonly WindowClient[]> {
   return windows.filter(({ url }) => !url.endsWith("?elsewhere"));
 }
 
+/** Safari takes the permission away from whoever answers a push without a notification. */
+async function showNothing(): Promise<void> {
+  if ("userAgentData" in navigator || !navigator.userAgent.includes("AppleWebKit")) return;
+  const { registration } = worker;
+  const tag = "nothing";
+  await registration.showNotification("Tavlo", { tag, silent: true });
+  for (const notification of await registration.getNotifications({ tag })) notification.close();
+}
+
 async function receive(data: PushData): Promise<void> {
   const inView = (await openWindows()).find((client) => client.visibilityState === "visible");
-  if (inView) return inView.postMessage({ push: data });
+  if (inView) {
+    inView.postMessage({ push: data });
+    return showNothing();
+  }
 
   await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
   const push = readPush(data);
-  if (!push) return;
-  if (push.type && !(await isPushAllowed(push.type, "closed"))) return;
+  if (!push || (push.type && !(await isPushAllowed(push.type, "closed")))) return showNothing();
   await preferences.set(storageKey("notificationDetail"), JSON.stringify(push));
   language.set((await preferences.get(plainKeys.language)) === "en" ? "en" : "fa");
   const { title, body, tag } = pushNotice(push);

@@ -127,7 +127,7 @@ test("a video to a song ends with it, and what isn’t a song isn’t taken for 
   const record = button(page, "Post with this song");
   await page.route(/sounds/, (route) => route.fulfill({ contentType: "text/html", body: "Log in first" }));
   await record.click();
-  await expect(page.getByText("The sound couldn’t be downloaded")).toBeVisible();
+  await expect(page.getByText("couldn’t be downloaded")).toBeVisible();
   await page.route(/sounds/, (route) => route.fulfill({ path: song }));
   await record.click();
 

@@ -27,13 +27,19 @@ test("a comment is answered from another account, and deleted by its author", as
   await composer(other).pressSequentially("Yes!");
   await expect(composer(other)).toHaveValue(/^@\S+ Yes!$/);
 
-  // Without a connection nothing is lost.
-  await other.context().setOffline(true);
-  await other.getByRole("button", { name: "Send" }).click();
-  await expect(composer(other)).toHaveValue(/Yes!$/);
-  await other.context().setOffline(false);
+  // Without a connection it waits, also for the app's next start.
+  const phone = other.context();
+  await phone.setOffline(true);
   await other.getByRole("button", { name: "Send" }).click();
   await expect(other.getByText("Yes!")).toBeVisible();
+  await expect(other.getByText("Waiting for the connection…")).toBeVisible();
+  await other.close();
+  await phone.setOffline(false);
+  const again = await phone.newPage();
+  await again.goto(new URL(`/p/${id}`, page.url()).href);
+  await expect(comments(again).locator("+ button")).toHaveText(String(before + 2));
+  await comments(again).click();
+  await expect(again.getByText("Yes!")).toHaveCount(1);
 
   const { drag } = await fingersOn(page);
   const { y } = (await page.getByText("What a view!").boundingBox())!;

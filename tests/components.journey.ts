@@ -4,15 +4,16 @@ import { button } from "./steps.mjs";
 const open = (page: Page, group: string) => page.goto(`${process.env.GALLERY}#${group}`);
 
 test("Escape and Back close what lies on top, and only that", async ({ page }) => {
+  await page.clock.install();
   await open(page, "dialogs-and-sheets");
   await button(page, "Menu").click();
   const menu = page.getByRole("dialog").filter({ has: button(page, "Share") });
-  // The account sees the menu for the first time, so one of its actions is explained.
-  await button(page, "Skip").waitFor();
-  await page.keyboard.press("Escape");
-  await expect(button(page, "Skip")).toBeHidden();
-  await expect(menu).toBeVisible();
+  // The account sees the menu for the first time, so one of its actions is explained. A tap beside it still counts.
+  await page.clock.runFor(61_000);
+  const hint = page.locator("[data-hint]");
+  await hint.waitFor();
   await menu.getByRole("button", { name: "Photo and video quality" }).click();
+  await expect(hint).toHaveCount(0);
   await page.getByRole("radio", { name: "High quality" }).check();
   await page.goBack();
   await expect(page.getByRole("radio")).toHaveCount(0);

@@ -1,6 +1,6 @@
 import { answerTo, expect, type Page, test } from "./journey";
 import { makeVideo } from "./made-media";
-import { button, mahsa, pickFiles, post, putAway, sara, secondPhone, startAs } from "./steps.mjs";
+import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
 
 // Requests are held up on their way, which a service worker would go round.
 test.use({ serviceWorkers: "block" });
@@ -70,6 +70,22 @@ test("a post that was on its way when the app was closed arrives once", async ({
   expect(sent).toBe(1);
 });
 
+test("a post arrives though the phone ends the app as soon as its form has closed", async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await startAs(page, sara);
+  await describe(page, [photo], "In a hurry");
+  await share(page);
+  await page.getByPlaceholder("Describe your post…").waitFor({ state: "detached" });
+  await page.close();
+
+  const again = await context.newPage();
+  await again.goto(baseURL!);
+  await expect(post(again)).toContainText("In a hurry", { timeout: 90_000 });
+});
+
 test("a post whose connection is lost on the way arrives once, and is shown at the top of the feed", async ({
   page,
   context,
@@ -92,22 +108,69 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   expect(sent).toBe(1);
 });
 
-test("a post in the making is still there after the phone has closed the app", async ({
-  page,
-  context,
-  baseURL,
-}) => {
+test("a post in the making stays until its author starts over", async ({ page, context, baseURL }) => {
   await startAs(page, sara);
   await describe(page, [photo], "Half a thought");
-  await putAway(page);
   await page.waitForTimeout(1000);
-  await page.close();
+  // Nothing tells the page before it ends.
+  await page.goto("chrome://crash").catch(() => {});
 
   const again = await context.newPage();
   await again.goto(baseURL!);
+  const question = again.getByRole("heading", { name: "Continue your draft?" });
+  const caption = again.getByPlaceholder("Describe your post…");
+  await button(again, "Create").click();
+  await expect(question).toBeVisible();
+  // Whoever turns away has decided nothing.
+  await again.goBack();
+  await expect(button(again, "Add from device")).toHaveCount(0);
+
   await button(again, "Create").click();
   await button(again, "Continue").click();
   await button(again, "Next").click();
   await button(again, "Next").last().click();
-  await expect(again.getByPlaceholder("Describe your post…")).toHaveValue("Half a thought");
+  await expect(caption).toHaveValue("Half a thought");
+  await caption.fill("A thought");
+  for (let step = 0; step < 3; step++) {
+    await again.goBack();
+    await again.waitForTimeout(500);
+  }
+  await expect(again.getByText("Saved as a draft")).toBeVisible();
+
+  await button(again, "Create").click();
+  await button(again, "Start over").click();
+  await again.goBack();
+  await button(again, "Create").click();
+  await expect(button(again, "Add from device")).toHaveCount(1);
+  await expect(question).toHaveCount(0);
+});
+
+test.describe("without a connection", () => {
+  test.use({ serviceWorkers: "allow" });
+
+  test("a video is published although code that it needs couldn't be loaded at first", async ({
+    page,
+    context,
+  }, { outputDir }) => {
+    await startAs(page, sara);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await button(page, "Create").click();
+    // So narrow that it is coded anew.
+    await pickFiles(page, "Add from device", makeVideo(outputDir, "narrow.mp4"));
+    await button(page, "Next").click();
+    await context.setOffline(true);
+    await button(page, "Next").last().click();
+    await page.getByPlaceholder("Describe your post…").fill("In a tunnel");
+    await share(page);
+    await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+    await context.setOffline(false);
+    await expect(post(page)).toContainText("In a tunnel", { timeout: 60_000 });
+    // From now on that code is there without a connection, too.
+    const kept = await page.evaluate(async () => {
+      const caches = await Promise.all((await self.caches.keys()).map((name) => self.caches.open(name)));
+      const requests = await Promise.all(caches.map((cache) => cache.keys()));
+      return requests.flat().map(({ url }) => url);
+    });
+    expect(kept.join()).toContain("aac-encoder");
+  });
 });

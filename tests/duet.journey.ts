@@ -8,21 +8,20 @@ test.use({ serviceWorkers: "block" });
 /** The camera films the video that is played on the screen, and the microphone hears it. */
 async function filmTheScreen(page: Page): Promise<void> {
   await page.addInitScript(() => {
-    const played = () =>
-      [...document.querySelectorAll("video")].find(
-        ({ src, readyState }) => src.startsWith("blob:") && readyState > 2,
-      );
-    const whenPlayed = async () => {
-      while (!played()) await new Promise(requestAnimationFrame);
-      return played() as HTMLVideoElement & { captureStream(): MediaStream };
+    const played = () => document.querySelector<HTMLVideoElement>("video[src^=blob]");
+    const listen = () => {
+      const context = new AudioContext();
+      const heard = context.createMediaStreamDestination();
+      const timer = setInterval(() => {
+        const video = played() as (HTMLVideoElement & { captureStream(): MediaStream }) | null;
+        if (!video || video.readyState < 3) return;
+        clearInterval(timer);
+        context.createMediaStreamSource(video.captureStream()).connect(heard);
+      }, 50);
+      return heard.stream;
     };
-    navigator.mediaDevices.getUserMedia = async ({ audio } = {}) => {
-      if (audio) {
-        if (!(audio as MediaTrackConstraints).echoCancellation) throw new Error("It would be heard twice.");
-        return new MediaStream((await whenPlayed()).captureStream().getAudioTracks());
-      }
-      const canvas = document.createElement("canvas");
-      Object.assign(canvas, { width: 360, height: 640 });
+    const watch = () => {
+      const canvas = Object.assign(document.createElement("canvas"), { width: 360, height: 640 });
       const context = canvas.getContext("2d")!;
       const draw = () => {
         context.fillRect(0, 0, 360, 640);
@@ -32,6 +31,12 @@ async function filmTheScreen(page: Page): Promise<void> {
       };
       draw();
       return canvas.captureStream(30);
+    };
+    navigator.mediaDevices.getUserMedia = async ({ audio } = {}) => {
+      if (!audio) return watch();
+      if (!(audio as MediaTrackConstraints).echoCancellation)
+        throw new Error("The loudspeaker is heard, too.");
+      return listen();
     };
   });
 }

@@ -3,24 +3,19 @@ import { emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
-  // A hint may take the first key.
-  for (let attempt = 0; attempt < 2; attempt++) {
-    await page.locator("section[aria-label=Posts]").press("ArrowDown");
-    const next = await page
-      .waitForFunction(
-        (before) => {
-          const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
-          const name =
-            watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
-          return name !== before && name;
-        },
-        from,
-        { timeout: 4000 },
-      )
-      .catch(() => null);
-    if (next) return (await next.jsonValue()) as string;
-  }
-  return null;
+  await page.locator("section[aria-label=Posts]").press("ArrowDown");
+  const next = await page
+    .waitForFunction(
+      (before) => {
+        const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
+        const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
+        return name !== before && name;
+      },
+      from,
+      { timeout: 4000 },
+    )
+    .catch(() => null);
+  return next && ((await next.jsonValue()) as string);
 }
 
 test("the feed can be watched to its end, and from its beginning without a connection", async ({

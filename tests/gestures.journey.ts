@@ -133,7 +133,7 @@ test("an item on a canvas follows the fingers, and is gone once it is dropped on
   const { drag, touch } = await open(page, "movable-items");
   const words = page.getByRole("button", { name: "سلام" });
   const sticker = page.getByRole("main").locator("img");
-  const bin = page.getByRole("main").locator("svg");
+  const bin = page.getByText("Drag to delete").locator("+ span");
   await drag(await middle(words), [120, 250], { rest: still });
   const [x, y] = await middle(words);
   expect([Math.round(x), Math.round(y)]).toEqual([120, 250]);

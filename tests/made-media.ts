@@ -64,6 +64,17 @@ export function makePhoto(folder: string, name: string, turn: 0 | 90 = 0): strin
   return path;
 }
 
+/** What the browser's camera is to see: somebody of the sample network before a green wall. */
+export function makePerson(folder: string): string {
+  const path = join(folder, "person.mjpeg");
+  mkdirSync(folder, { recursive: true });
+  const graph =
+    "color=0x56997f:s=1280x720:r=30:d=1[wall];[0]scale=400:400[person];[wall][person]overlay=440:240";
+  const portrait = "server/sample/media/avatars/a08.webp";
+  run("ffmpeg", ["-y", "-i", portrait, "-filter_complex", graph, "-q:v", "3", path]);
+  return path;
+}
+
 /** A square picture of one colour. */
 export function makeColor(folder: string, name: string, color: string): string {
   const path = join(folder, name);
@@ -150,6 +161,8 @@ export function examine(bytes: Uint8Array, folder: string) {
     return [...pixels.subarray(at, at + 3)];
   };
   const frames = pixels.length / (size * size * 3);
+  const seenAt = (at: number, x: number, y: number) =>
+    colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size));
   const middles = Array.from({ length: frames }, (_, frame) => colorAt(frame, size / 2, size / 2)[0]!);
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
@@ -170,8 +183,9 @@ export function examine(bytes: Uint8Array, folder: string) {
       [2, last],
       [last, last],
     ].map(([x, y]) => nameOf(colorAt(0, x!, y!))),
-    colorAt: (at: number, x: number, y: number) =>
-      nameOf(colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size))),
+    colorAt: (at: number, x: number, y: number) => nameOf(seenAt(at, x, y)),
+    /** From 0, black, to 255. */
+    lightAt: (at: number, x: number, y: number) => seenAt(at, x, y).reduce((sum, part) => sum + part) / 3,
     flashAt: second(
       middles.findIndex((light) => light > 200),
       60,
@@ -212,4 +226,36 @@ export function areasIn(bytes: Uint8Array, folder: string): Record<string, Area>
     return { left, top, width, height };
   };
   return Object.fromEntries([...new Set(places.map(({ name }) => name))].map((name) => [name, area(name)]));
+}
+
+/** The colour at a point of a picture, or of what a video shows at a second. */
+export function colorOf(
+  input: string | Buffer,
+  second = 0,
+  [x, y]: readonly [number, number] = [0.35, 0.35],
+): readonly number[] {
+  const file = typeof input === "string" ? input : "pipe:0";
+  const filter = `crop=iw/50:ih/50:iw*(${x}-0.01):ih*(${y}-0.01),scale=1:1`;
+  const output = ["-frames:v", "1", "-vf", filter, "-f", "rawvideo", "-pix_fmt", "rgb24", "-"];
+  const args = ["-v", "error", ...(second ? ["-ss", `${second}`] : []), "-i", file, ...output];
+  return [...execFileSync("ffmpeg", args, { input: typeof input === "string" ? undefined : input })];
+}
+
+/** Between two colours. */
+export const distance = (a: readonly number[], b: readonly number[]) =>
+  Math.max(...a.map((part, index) => Math.abs(part - b[index]!)));
+
+/** How much of two pictures looks different, from 0 to 1. What bars cover at their upper edge doesn't count. */
+export function difference(one: Buffer, other: Buffer): number {
+  const [width, height] = [58, 103];
+  const filter = `format=rgb24,scale=${width}:${height}:flags=area,crop=iw:ih*0.85:0:ih*0.15`;
+  const [a, b] = [one, other].map((input) =>
+    execFileSync(
+      "ffmpeg",
+      ["-v", "error", "-i", "pipe:0", "-vf", filter, "-f", "rawvideo", "-pix_fmt", "rgb24", "-"],
+      { input },
+    ),
+  );
+  const isOther = (part: number, index: number) => Math.abs(part - b![index]!) > 24;
+  return [...a!].filter(isOther).length / a!.length;
 }

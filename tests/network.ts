@@ -41,6 +41,7 @@ class UploadRequest {
     try {
       const form = new Response(body);
       const bytes = await form.arrayBuffer();
+      this.upload.onprogress?.({ loaded: 2, total: 2 });
       this.#sent.set("content-type", form.headers.get("content-type")!);
       this.#sent.set("content-length", String(bytes.byteLength));
       const answer = await fetch(this.#address, { method: "POST", headers: this.#sent, body: bytes });

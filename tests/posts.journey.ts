@@ -37,20 +37,15 @@ const playing = (page: Page) =>
 
 const button = (page: Page, name: string) => post(page).getByRole("button", { name, exact: true }).first();
 
-/** The first video explains its sound button, and waits meanwhile. */
-const playFirst = (page: Page) =>
-  page.getByRole("button", { name: "Play", exact: true, includeHidden: true }).click();
-
 test("a video plays while it is watched, and waits for a tap after something came between", async ({
   page,
 }) => {
   await openFeed(page, ["VIDEO"]);
-  await playFirst(page);
   await expect.poll(() => playing(page)).toBe(1);
 
   await button(page, "Menu").click();
   await expect.poll(() => playing(page)).toBe(0);
-  // By a tap, which waits until no hint lies over the menu. What closes meanwhile can't be dismissed.
+  // What closes meanwhile can't be dismissed.
   await page.getByRole("button", { name: "Dismiss", disabled: false }).click({ position: { x: 200, y: 50 } });
   await button(page, "Play").click();
   await expect.poll(() => playing(page)).toBe(1);
@@ -62,7 +57,6 @@ test("a video plays while it is watched, and waits for a tap after something cam
 
 test("rapid swiping leaves one video playing, and no players behind", async ({ page }) => {
   await openFeed(page, ["VIDEO"]);
-  await playFirst(page);
   await page.evaluate(() => {
     const made: WeakRef<HTMLVideoElement>[] = [];
     const create = document.createElement.bind(document);
@@ -91,7 +85,6 @@ test("a short video whose end is waited for moves nothing once the user has gone
   });
   await openFeed(page, ["VIDEO", "PICTURE"]);
   const fingers = await fingersOn(page);
-  await playFirst(page);
   const watched = await post(page).getAttribute("data-post");
   const end = () =>
     page.waitForFunction(() => {
@@ -132,7 +125,6 @@ test("a video that can't be loaded says so; a tap tries again, and so does a con
   await expect(failure).toBeVisible();
   await page.unroute("**/*.mp4/*");
   await page.evaluate(() => dispatchEvent(new Event("online")));
-  await playFirst(page);
   await expect.poll(() => playing(page)).toBe(1);
 });
 

@@ -62,6 +62,40 @@ test("a push is told on the page, or by one notification where none is open", as
   expect(await shown()).toEqual([]);
 });
 
+test("in Safari a push that shows nothing leaves a notification for a moment", async ({ page, context }) => {
+  await context.grantPermissions(["notifications"]);
+  await startAs(page, sara);
+  const push = await pushService(page);
+  const [worker] = context.serviceWorkers();
+  await worker!.evaluate(() => {
+    const { registration, WorkerNavigator } = self as never;
+    // What tells Chromium from Safari.
+    delete (WorkerNavigator as { prototype: { userAgentData?: unknown } }).prototype.userAgentData;
+    const { showNotification } = registration as ServiceWorkerRegistration;
+    const shown: string[] = [];
+    Object.assign(self, { shown });
+    Object.assign(registration, {
+      showNotification(title: string, options: NotificationOptions) {
+        shown.push(title);
+        return showNotification.call(registration, title, options);
+      },
+    });
+  });
+  await push({ type: "COMMENT", pageName: "omid", body: "nice" });
+  await expect(page.getByText("omid commented: nice")).toBeVisible();
+  await expect
+    .poll(() => worker!.evaluate(() => (self as unknown as { shown: string[] }).shown))
+    .toEqual(["Tavlo"]);
+  await expect
+    .poll(() =>
+      worker!.evaluate(async () => {
+        const { registration } = self as unknown as ServiceWorkerGlobalScope;
+        return (await registration.getNotifications()).length;
+      }),
+    )
+    .toBe(0);
+});
+
 test("whoever has signed in is offered notifications once, and the server learns where to push to", async ({
   page,
   context,

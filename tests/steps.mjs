@@ -10,9 +10,7 @@ export const [sara, omid, mahsa, emma] = ["9120000001", "9120000002", "912000000
  * @param {Page} page
  */
 export async function skipHints(page) {
-  const hint = page
-    .locator("[role=dialog]:not([inert], [data-closing])")
-    .getByRole("button", { name: "Skip" });
+  const hint = page.locator("[data-hint] button");
   // A dialog may come over one just then.
   const skipHint = () => hint.click({ timeout: 2000 }).catch(() => {});
   await page.addLocatorHandler(hint, skipHint, { noWaitAfter: true });

@@ -12,10 +12,13 @@ export const delivery: Plugin = {
     order: "post",
     handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
-      // Of the fonts only the app's own: most users never see the others. Nor do most browsers need the coders.
+      // Of the fonts only the app's own: most users never see the others. Nor do most need the coders and effects.
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter((name) => !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic/.test(name))
+        .filter(
+          (name) =>
+            !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic|face_mesh|selfie/.test(name),
+        )
         .filter((name) => !/\.woff2$/.test(name) || name.includes("vazirmatn"));
       const writeJson = (fileName: string, content: object) =>
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });

@@ -23,6 +23,7 @@ import { state } from "./routes/state";
 import { stories } from "./routes/stories";
 import { tags } from "./routes/tags";
 import { settle } from "./settle";
+import { addCrowd } from "./settle/crowd";
 import { base } from "./views/links";
 import type { World } from "./world";
 
@@ -39,6 +40,7 @@ export function createSampleServer({ isLively = false } = {}): Upstream & { medi
   const worldAt = (hostname: string): World => {
     if (!hostname.endsWith(".localhost")) return usual;
     const world = others.get(hostname) ?? testNetwork();
+    if (hostname === "crowd.localhost" && !others.has(hostname)) addCrowd(world, "sara");
     // Ever new names can't fill the memory: what was asked for longest ago goes.
     others.delete(hostname);
     others.set(hostname, world);

@@ -1,21 +1,12 @@
-import { text } from "~/app/first-texts";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
-
-/** Stands where a screen is still to be built. */
-const soon =
-  <Given,>(title: (given: Given) => string) =>
-  async () => {
-    const { ComingSoon } = await import("~/ui/navigation/coming-soon");
-    return (given: Given) => <ComingSoon title={title(given)} />;
-  };
 
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },
-  chat: { load: soon(() => text("Chat")) },
+  chat: { load: async () => (await import("~/features/chat/list/chat-list-screen")).ChatListScreen },
   posts: { load: async () => (await import("~/features/feed/posts-screen")).PostsScreen },
   post: { load: async () => (await import("~/features/feed/post-screen")).PostScreen },
   comments: { load: async () => (await import("~/features/comments/comments-screen")).CommentsScreen },
@@ -38,11 +29,23 @@ export const screens: ScreenTable = {
     forMembers: true,
     overTabs: true,
   },
-  stories: { load: soon(() => text("Stories")), forMembers: true, overTabs: true },
-  conversation: {
-    load: soon(({ peer }) => peer.pageId ?? ""),
+  stories: {
+    load: async () => (await import("~/features/stories/stories-screen")).StoriesScreen,
     forMembers: true,
     overTabs: true,
+  },
+  conversation: {
+    load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
+    forMembers: true,
+    overTabs: true,
+  },
+  newChat: {
+    load: async () => (await import("~/features/chat/list/new-chat-screen")).NewChatScreen,
+    forMembers: true,
+  },
+  findPeople: {
+    load: async () => (await import("~/features/chat/list/find-people-screen")).FindPeopleScreen,
+    forMembers: true,
   },
   followRequests: {
     load: async () => (await import("~/features/activity/follow-requests-screen")).FollowRequestsScreen,

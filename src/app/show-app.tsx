@@ -4,6 +4,7 @@ import { commonText as text } from "~/core/translations";
 import { signedOut } from "~/data/http/request";
 import { prepareIntroduction } from "~/features/introduction/after-introduction";
 import { openSignIn } from "~/features/sign-in/open-sign-in";
+import { watchEnlarging } from "~/ui/motion/enlarged";
 import { closeAll, selectTab, startNavigation, type Tab } from "~/ui/navigation/navigation";
 import { provideScreens } from "~/ui/navigation/screens";
 import { provideSignIn } from "~/ui/navigation/sign-in-gate";
@@ -25,6 +26,7 @@ export async function showApp(firstTab: Tab, onFailed: (error: unknown) => void)
   provideScreens(screens);
   provideSignIn(openSignIn);
   startNavigation();
+  watchEnlarging();
   selectTab(firstTab);
   await prepareIntroduction();
   createRoot(document.getElementById("root")!, { onUncaughtError: onFailed }).render(<App />);

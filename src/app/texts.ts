@@ -1,8 +1,6 @@
 import { texts } from "~/core/translations";
-import { firstTexts } from "./first-texts";
 
 export const text = texts({
-  ...firstTexts,
   "Find out when someone likes your post, comments or follows you, even when Tavlo is closed.":
     "وقتی کسی پستتان را بپسندد، نظر بدهد یا دنبالتان کند باخبر می‌شوید، حتی اگر تاولو بسته باشد.",
   "Not now": "الان نه",

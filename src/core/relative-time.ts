@@ -1,4 +1,4 @@
-import { language } from "./translations";
+import { type Language, language } from "./translations";
 
 const units = [
   ["year", 31_557_600],
@@ -9,6 +9,16 @@ const units = [
   ["minute", 60],
 ] as const;
 
+/** Making one takes a while. */
+const formats = new Map<Language, Intl.RelativeTimeFormat>();
+
+function format(): Intl.RelativeTimeFormat {
+  const known = formats.get(language.value);
+  const words = known ?? new Intl.RelativeTimeFormat(language.value, { numeric: "auto" });
+  formats.set(language.value, words);
+  return words;
+}
+
 /** How long ago something was, in words of the user's language; what is seconds old was "now". */
 export function relativeTime(milliseconds: number, now = Date.now()): string {
   const seconds = (milliseconds - now) / 1000;
@@ -16,6 +26,5 @@ export function relativeTime(milliseconds: number, now = Date.now()): string {
     "second",
     Number.POSITIVE_INFINITY,
   ];
-  const words = new Intl.RelativeTimeFormat(language.value ?? "en", { numeric: "auto" });
-  return words.format(Math.trunc(seconds / length), unit);
+  return format().format(Math.trunc(seconds / length), unit);
 }

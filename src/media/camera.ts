@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import type { Part } from "./composition";
 import { frameTrack } from "./frame-track";
 
 export type Lens = "front" | "back";
@@ -39,12 +40,29 @@ const largestEnlargement = 4;
 /** Pixels along the shorter side of a recording, at most. */
 const recordedSide = 720;
 
+type Size = Record<"width" | "height", number>;
+type Area = Record<"x" | "y", number> & Size;
+
+/** What the user sees of a video or canvas, in its own pixels. */
+interface Shown {
+  readonly source: HTMLVideoElement | HTMLCanvasElement;
+  readonly area: Area;
+  readonly isMirrored: boolean;
+}
+
+/** What an effect makes of the camera's pictures. */
+export interface DrawnView {
+  readonly element: HTMLCanvasElement;
+  /** Draws the last picture once more, in another size. */
+  redraw(size: Size): void;
+}
+
 /**
- * The phone's camera. Pictures and recordings show what `view` shows, in its shape: a front camera as a mirror, and as
- * close as it was brought.
+ * The phone's camera. Pictures and recordings are as the user sees them, in the shape of the view: a front camera as a
+ * mirror, as close as it was brought, and with the effect that is on.
  */
 export class Camera {
-  /** What the lens sees. */
+  /** What the lens sees, for the screen. */
   readonly video: HTMLVideoElement = document.createElement("video");
   readonly state = new Notifier<CameraState>({
     ...{ status: "opening", lens: "front", hasOtherLens: false, hasLight: false, canFocus: false },
@@ -53,8 +71,9 @@ export class Camera {
   #detail = details.photo;
   /** The latest request: the answer to an earlier one comes too late. */
   #asked: object | null = null;
-  /** What an effect has made of the video. */
-  #drawn: HTMLCanvasElement | null = null;
+  /** Covers the video. */
+  #drawn: DrawnView | null = null;
+  #onPictureShown = () => {};
   #zoom = 1;
   #enlargement = 1;
   /** The camera's own zoom when it opened. */
@@ -65,18 +84,13 @@ export class Camera {
     this.video.playsInline = true;
   }
 
-  /** The picture that the user sees. */
-  get view(): HTMLVideoElement | HTMLCanvasElement {
-    return this.#drawn ?? this.video;
-  }
-
-  /** A canvas takes the place of the video, also in what is being recorded; without one it comes back. */
-  show(drawn: HTMLCanvasElement | null): void {
-    const before = this.view;
+  /** Whoever draws effects calls this after each picture; null uncovers the video. */
+  show(drawn: DrawnView | null): void {
+    if (drawn !== this.#drawn) this.#drawn?.element.remove();
     this.#drawn = drawn;
-    if (before === this.view) return;
-    before.replaceWith(this.view);
-    this.#enlarge();
+    // A video that leaves the page would pause.
+    if (drawn && !drawn.element.isConnected) this.video.after(drawn.element);
+    if (drawn) this.#onPictureShown();
   }
 
   async open(lens: Lens = this.state.value.lens): Promise<void> {
@@ -121,6 +135,7 @@ export class Camera {
     if (this.#stream) stop(this.#stream);
     this.#stream = null;
     this.video.srcObject = null;
+    this.#drawn?.element.remove();
   }
 
   async prepareFor(kind: keyof typeof details): Promise<void> {
@@ -139,19 +154,15 @@ export class Camera {
     this.#zoom = Math.min(Math.max(zoom, range ? range.min / this.#startZoom : 1), most);
     this.#enlargement = range ? 1 : this.#zoom;
     if (range) void this.#wish({ zoom: this.#zoom * this.#startZoom });
-    this.#enlarge();
-  }
-
-  #enlarge(): void {
-    this.view.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
+    this.video.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
   }
 
   /** Sharpens what lies at this place of the view, in fractions of its size. */
   async focusAt(x: number, y: number): Promise<void> {
-    const seen = this.#seen(this.#shape);
+    const { part, isMirrored } = this.seen;
     const place = {
-      x: (seen.x + (this.#isMirror ? 1 - x : x) * seen.width) / this.#size.width,
-      y: (seen.y + y * seen.height) / this.#size.height,
+      x: part.x + (isMirrored ? 1 - x : x) * part.width,
+      y: part.y + y * part.height,
     };
     await this.#wish({ pointsOfInterest: [place], focusMode: "single-shot" });
   }
@@ -160,16 +171,18 @@ export class Camera {
 
   /** From 0, all black, to 1. */
   brightness(): number {
-    const { context } = canvas(16, 16);
-    context.drawImage(this.view, 0, 0, 16, 16);
+    const { context } = canvas({ width: 16, height: 16 });
+    this.drawPlain(context);
     const { data } = context.getImageData(0, 0, 16, 16);
     return data.reduce((sum, value, index) => sum + (index % 4 === 3 ? 0 : value), 0) / (16 * 16 * 3 * 255);
   }
 
   async takePicture(): Promise<File> {
-    const { width, height } = this.#seen(this.#shape);
-    const { element, context } = canvas(Math.round(width), Math.round(height));
-    this.#draw(context);
+    const { area } = this.#plain(this.#shape);
+    const size = { width: Math.round(area.width), height: Math.round(area.height) };
+    const { element, context } = canvas(size);
+    this.#drawn?.redraw(size);
+    draw(this.#shown(size.width / size.height), context);
     const picture = await new Promise<Blob | null>((resolve) => element.toBlob(resolve, "image/jpeg", 0.92));
     if (!picture) throw new Error("The picture couldn't be written.");
     return new File([picture], `photo-${Date.now()}.jpg`, { type: picture.type });
@@ -182,39 +195,66 @@ export class Camera {
    */
   record(): { track: MediaStreamTrack; show: () => void; stop: () => void } {
     const shape = this.#shape;
-    const whole = this.#seen(shape, 1);
-    const scale = Math.min(1, recordedSide / Math.min(whole.width, whole.height));
-    const [width, height] = [even(whole.width * scale), even(whole.height * scale)];
-    const { element, context } = canvas(width, height);
+    const size = this.size;
+    const { element, context } = canvas(size);
     const recorded = frameTrack(element);
-    const show = () => {
-      const seen = this.#seen(shape);
+    const add = () => {
+      const shown = this.#shown(shape);
+      const { source, area, isMirrored } = shown;
       const isAsItIs =
-        !this.#drawn &&
-        !this.#isMirror &&
-        Math.abs(seen.width - width) < 2 &&
-        Math.abs(seen.height - height) < 2;
+        !isMirrored && Math.abs(area.width - size.width) < 2 && Math.abs(area.height - size.height) < 2;
       if (isAsItIs && recorded.showPart) {
-        recorded.showPart(this.video, { x: even(seen.x), y: even(seen.y), width, height });
+        recorded.showPart(source, { x: even(area.x), y: even(area.y), ...size });
       } else {
-        this.#draw(context);
+        draw(shown, context);
         recorded.showCanvas();
       }
     };
     let next = 0;
-    const goOn = () => {
-      show();
-      next = this.video.requestVideoFrameCallback(goOn);
+    const follow = () => {
+      if (!this.#drawn) add();
+      next = this.video.requestVideoFrameCallback(follow);
     };
-    goOn();
+    this.#onPictureShown = add;
+    if (this.#drawn) {
+      this.#drawn.redraw(size);
+      add();
+    }
+    follow();
     return {
       track: recorded.track,
-      show,
+      show: add,
       stop: () => {
+        this.#onPictureShown = () => {};
         this.video.cancelVideoFrameCallback(next);
         recorded.track.stop();
       },
     };
+  }
+
+  /** Of what is recorded. */
+  get size(): Size {
+    const { width, height } = fitted(sizeOf(this.video), this.#shape);
+    const scale = Math.min(1, recordedSide / Math.min(width, height));
+    return { width: even(width * scale), height: even(height * scale) };
+  }
+
+  /** The part of the video that the user sees, in fractions of it. */
+  get seen(): { part: Part; isMirrored: boolean } {
+    const { area, isMirrored } = this.#plain(this.#shape);
+    const { width, height } = sizeOf(this.video);
+    return {
+      part: {
+        ...{ x: area.x / width, y: area.y / height },
+        ...{ width: area.width / width, height: area.height / height },
+      },
+      isMirrored,
+    };
+  }
+
+  /** Fills a canvas with what the user would see without an effect. */
+  drawPlain(context: Drawing): void {
+    draw(this.#plain(context.canvas.width / context.canvas.height), context);
   }
 
   get #track(): MediaStreamTrack | undefined {
@@ -229,14 +269,9 @@ export class Camera {
     return this.state.value.lens === "front";
   }
 
-  /** Of the view's picture, in its pixels. */
-  get #size(): { width: number; height: number } {
-    return this.#drawn ?? { width: this.video.videoWidth, height: this.video.videoHeight };
-  }
-
   /** Width by height. */
   get #shape(): number {
-    return this.view.clientWidth / this.view.clientHeight;
+    return this.video.clientWidth / this.video.clientHeight;
   }
 
   async #wish(wish: Wish): Promise<void> {
@@ -260,20 +295,34 @@ export class Camera {
     return open({ deviceId: { exact: other.deviceId } });
   }
 
-  /** The part of the camera's picture that a view of this shape shows, in its pixels. */
-  #seen(shape: number, enlargement = this.#enlargement) {
-    const whole = this.#size;
-    const width = Math.min(whole.width, whole.height * shape) / enlargement;
-    const height = width / shape;
-    return { x: (whole.width - width) / 2, y: (whole.height - height) / 2, width, height };
+  #plain(shape: number): Shown {
+    const area = fitted(sizeOf(this.video), shape, this.#enlargement);
+    return { source: this.video, area, isMirrored: this.#isMirror };
   }
 
-  #draw(context: CanvasRenderingContext2D): void {
-    const { width, height } = context.canvas;
-    const seen = this.#seen(width / height);
-    context.setTransform(this.#isMirror ? -1 : 1, 0, 0, 1, this.#isMirror ? width : 0, 0);
-    context.drawImage(this.view, seen.x, seen.y, seen.width, seen.height, 0, 0, width, height);
+  #shown(shape: number): Shown {
+    const source = this.#drawn?.element;
+    return source ? { source, area: fitted(source, shape), isMirrored: false } : this.#plain(shape);
   }
+}
+
+type Drawing = CanvasRenderingContext2D | OffscreenCanvasRenderingContext2D;
+
+function draw({ source, area, isMirrored }: Shown, context: Drawing): void {
+  const { width, height } = context.canvas;
+  context.setTransform(isMirrored ? -1 : 1, 0, 0, 1, isMirrored ? width : 0, 0);
+  context.drawImage(source, area.x, area.y, area.width, area.height, 0, 0, width, height);
+}
+
+const sizeOf = ({ videoWidth, videoHeight }: HTMLVideoElement): Size => ({
+  ...{ width: videoWidth, height: videoHeight },
+});
+
+/** The largest part of this shape around the middle, or a smaller one that is enlarged. */
+function fitted(whole: Size, shape: number, enlargement = 1): Area {
+  const width = Math.min(whole.width, whole.height * shape) / enlargement;
+  const height = width / shape;
+  return { x: (whole.width - width) / 2, y: (whole.height - height) / 2, width, height };
 }
 
 function stop(stream: MediaStream): void {
@@ -293,8 +342,7 @@ export const lookForCameras = (): void => void devices().catch(() => {});
 /** Videos have no odd sides. */
 const even = (length: number) => 2 * Math.floor(length / 2);
 
-function canvas(width: number, height: number) {
-  const element = document.createElement("canvas");
-  Object.assign(element, { width, height });
+function canvas(size: Size) {
+  const element = Object.assign(document.createElement("canvas"), size);
   return { element, context: element.getContext("2d", { alpha: false })! };
 }

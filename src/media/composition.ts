@@ -43,4 +43,6 @@ export interface Composition {
   /** From back to front. */
   readonly layers: readonly Layer[];
   readonly sounds: readonly Sound[];
+  /** For the user's own phone: as good as what it is made of, however large that is. */
+  readonly isFull?: boolean;
 }

@@ -75,6 +75,12 @@ export interface DraftItem {
 
 export const noEdits: Edits = { crop: null, part: null, filters: [], overlays: [], sound: null, cover: 0 };
 
+/** Whether its pictures and its sound are still those of its file. What is done to a cover leaves them alone. */
+export const isAsTaken = ({ edits, stage }: DraftItem): boolean =>
+  !(stage || edits.crop || edits.part || edits.sound) &&
+  edits.filters.length === 0 &&
+  edits.overlays.every(({ isOnCover }) => isOnCover);
+
 /** The item after some of its edits have changed. */
 export const withEdits = (item: DraftItem, changed: Partial<Edits>): DraftItem => ({
   ...item,

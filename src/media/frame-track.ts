@@ -3,8 +3,8 @@ export interface FrameTrack {
   readonly track: MediaStreamTrack;
   /** Shows what is drawn on the canvas now. */
   showCanvas(): void;
-  /** Shows a part of what a video shows now. Nothing is drawn for that; null where the browser can't do it. */
-  readonly showPart: ((video: HTMLVideoElement, part: DOMRectInit) => void) | null;
+  /** Shows a part of what a video or another canvas shows now. Nothing is drawn for that; null where the browser can't. */
+  readonly showPart: ((source: HTMLVideoElement | HTMLCanvasElement, part: DOMRectInit) => void) | null;
 }
 
 /** Of today's browsers only Chromium takes frames as they are. The others look at the canvas. */

@@ -1,6 +1,6 @@
 import type { UploadFile } from "~/data/uploads/uploads";
 import { compose } from "./compose";
-import type { DraftItem } from "./draft-item";
+import { type DraftItem, isAsTaken } from "./draft-item";
 import { overlayLayers } from "./item-layers";
 import { coverSecond, keptSpan } from "./kept-seconds";
 import { mediaJob } from "./media-job";
@@ -11,12 +11,8 @@ import { toComposition } from "./to-composition";
 
 /** Whether a video can be sent without coding it anew: it is small enough, and nothing was done to its pictures. */
 async function isFineAsItIs(item: DraftItem, limits: FileLimits): Promise<boolean> {
-  const { source, edits } = item;
-  const { file, width, seconds } = source;
-  const { crop, part, sound, filters } = edits;
-  const isChanged =
-    item.stage || crop || part || sound || filters.length > 0 || overlayLayers(item, false).length > 0;
-  if (!seconds || isChanged) return false;
+  const { file, width, seconds } = item.source;
+  if (!seconds || !isAsTaken(item)) return false;
   const isSmall = file.size <= limits.bytes && (file.size * 8) / seconds <= limits.bitRate;
   return isSmall && width > limits.narrowest && (await mediaJob("look", file))?.isSendable === true;
 }

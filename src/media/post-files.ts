@@ -8,31 +8,38 @@ import { makeFiles } from "./make-files";
  */
 export class PostFiles {
   readonly #cancelling = new AbortController();
-  readonly #made: Promise<readonly UploadFile[]>;
+  readonly #items: readonly DraftItem[];
+  /** Of each item that is done. */
+  readonly #made: (readonly UploadFile[])[] = [];
+  readonly #begun: Promise<readonly UploadFile[]>;
   #share = 0;
   #onProgress = (_: number) => {};
 
   constructor(items: readonly DraftItem[]) {
-    this.#made = this.#make(items);
+    this.#items = items;
+    this.#begun = this.#make();
     // Whoever takes them hears of a failure.
-    this.#made.catch(() => {});
+    this.#begun.catch(() => {});
   }
 
-  async #make(items: readonly DraftItem[]): Promise<readonly UploadFile[]> {
+  async #make(): Promise<readonly UploadFile[]> {
     const { signal } = this.#cancelling;
-    const files: UploadFile[] = [];
-    for (const [index, item] of items.entries()) {
+    for (const item of this.#items.slice(this.#made.length)) {
       const onProgress = (share: number) => {
-        this.#share = (index + share) / items.length;
+        this.#share = (this.#made.length + share) / this.#items.length;
         this.#onProgress(this.#share);
       };
-      files.push(...(await makeFiles(item, { signal, onProgress })));
+      const files = await makeFiles(item, { signal, onProgress });
       onProgress(1);
+      this.#made.push(files);
     }
-    return files;
+    return this.#made.flat();
   }
 
-  /** What `uploadPost` wants: it is told how far they are, and decides whether they are still wanted. */
+  /**
+   * What `outbox` wants: it is told how far they are, and decides whether they are still wanted. What has failed may work
+   * now: some of the app's code may have been out of reach.
+   */
   readonly take = (
     onProgress: (share: number) => void,
     signal: AbortSignal,
@@ -41,7 +48,7 @@ export class PostFiles {
     onProgress(this.#share);
     signal.addEventListener("abort", () => this.cancel());
     if (signal.aborted) this.cancel();
-    return this.#made;
+    return this.#begun.catch(() => this.#make());
   };
 
   /** Ends the work at once. Nothing of it stays. */

@@ -40,6 +40,20 @@ export class SoundRecorder {
       this.#recorder.requestData();
       await written;
     }
+    return this.#heard;
+  }
+
+  /** Ends it, and gives the whole. */
+  async finish(): Promise<Blob> {
+    const isOver = this.isRecording
+      ? new Promise((resolve) => this.#recorder.addEventListener("stop", resolve, { once: true }))
+      : null;
+    this.stop();
+    await isOver;
+    return this.#heard;
+  }
+
+  get #heard(): Blob {
     return new Blob(this.#parts, { type: this.#recorder.mimeType });
   }
 

@@ -9,4 +9,6 @@ export interface SourceMedia {
   /** Of a video. */
   readonly seconds: number | null;
   readonly hasSound: boolean;
+  /** It is nowhere else on the phone. */
+  readonly isFromCamera?: boolean;
 }

@@ -1,3 +1,4 @@
+import { isMissingCode } from "~/core/missing-code";
 import { compose } from "./compose";
 import { probe } from "./ffmpeg/run-command";
 import { readSignature } from "./file-signature";
@@ -8,7 +9,8 @@ import { largestVideo, type Size, sentSize } from "./sizes";
 import type { SourceMedia } from "./source-media";
 import type { Found } from "./worker/look";
 
-type Reason = "unsupported" | "damaged" | "tooLarge" | "cancelled";
+/** "offline": the app lacks code for it, which couldn't be loaded. */
+type Reason = "unsupported" | "damaged" | "tooLarge" | "offline" | "cancelled";
 export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Reason };
 
 const refuse = (reason: Reason): TakenIn => ({ ok: false, reason });
@@ -88,7 +90,8 @@ export async function takeIn(
       ? takeVideo(file, options)
       : takePicture(file, signature === "heic", options));
     return options.signal?.aborted ? refuse("cancelled") : taken;
-  } catch {
-    return refuse(options.signal?.aborted ? "cancelled" : "damaged");
+  } catch (error) {
+    if (options.signal?.aborted) return refuse("cancelled");
+    return refuse(isMissingCode(error) ? "offline" : "damaged");
   }
 }

@@ -40,5 +40,6 @@ export function toComposition(
     seconds: isVideo ? seconds : null,
     layers,
     sounds: isVideo ? sounds.filter(({ volume }) => volume !== 0) : [],
+    isFull: use === "own",
   };
 }

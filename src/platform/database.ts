@@ -21,6 +21,9 @@ export function database(): Promise<IDBPDatabase> {
   return opened;
 }
 
+/** A key and all that begin with it. */
+export const allFrom = (key: readonly string[]) => IDBKeyRange.bound(key, [...key, []]);
+
 async function closeDatabase(): Promise<void> {
   const closing = opened;
   opened = null;

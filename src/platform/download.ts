@@ -4,17 +4,19 @@ interface DownloadOptions {
   /** From 0 to 1; never called where the size isn't known. */
   onProgress?: (share: number) => void;
   signal?: AbortSignal;
+  /** What the browser may answer by itself. */
+  cache?: RequestCache;
 }
 
 /** The file behind an address, or null when it can't be had or the download was given up. */
 export async function download(
   url: string,
-  { onProgress, signal }: DownloadOptions = {},
+  { onProgress, signal, cache }: DownloadOptions = {},
 ): Promise<Blob | null> {
   try {
     const ask = (cache?: RequestCache) =>
       fetch(url, { signal, redirect: "error", credentials: "omit", cache });
-    let reply = await ask();
+    let reply = await ask(cache);
     // Firefox answers from what it has played of a video: a part.
     if (reply.status === 206) reply = await ask("reload");
     if (reply.status !== 200 || !reply.body) return null;

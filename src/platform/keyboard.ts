@@ -1,13 +1,18 @@
-/** How much of the window's height the on-screen keyboard covers, in pixels. */
-export function keyboardHeight(): number {
-  const seen = globalThis.visualViewport;
-  const covered = seen ? innerHeight - seen.height * seen.scale : 0;
+const seen = globalThis.visualViewport;
+let height = 0;
+
+// Only when something has changed: to ask has the browser lay out the page.
+seen?.addEventListener("resize", () => {
+  const covered = innerHeight - seen.height * seen.scale;
   // The bars of a browser cover less.
-  return covered > 100 ? Math.round(covered) : 0;
-}
+  height = covered > 100 ? Math.round(covered) : 0;
+});
+
+/** How much of the window's height the on-screen keyboard covers, in pixels. */
+export const keyboardHeight = (): number => height;
 
 /** Returns the function that ends the listening. */
 export function onKeyboardChange(listener: () => void): () => void {
-  visualViewport?.addEventListener("resize", listener);
-  return () => visualViewport?.removeEventListener("resize", listener);
+  seen?.addEventListener("resize", listener);
+  return () => seen?.removeEventListener("resize", listener);
 }

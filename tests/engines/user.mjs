@@ -45,15 +45,11 @@ export class User {
     }
   }
 
-  /** Passes over the hints that explain something once. @param {string} name */
+  /** @param {string} name */
   find(name) {
-    return this.until(`"${name}"`, async () => {
-      const all = await this.engine.run(inView);
-      const found = all.find((one) => one.name === name);
-      const skip = all.find((one) => one.name === "Skip");
-      if (!found && skip) await this.engine.tap(skip.x, skip.y);
-      return found;
-    });
+    return this.until(`"${name}"`, async () =>
+      (await this.engine.run(inView)).find((one) => one.name === name),
+    );
   }
 
   /** @param {number} seconds */

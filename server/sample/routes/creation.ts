@@ -1,10 +1,11 @@
 import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { Hono } from "hono";
-import type { Reader, Sample } from "../access";
+import type { Call, Reader, Sample } from "../access";
 import { sounds } from "../library";
 import { page } from "../paging";
 import { shippedFiles } from "../shipped-files";
+import stickerNames from "../texts/stickers.json";
 import { wrapped } from "../views/links";
 import { toolAddress, toolFile, wrongDigest } from "../views/tool-file";
 
@@ -18,15 +19,19 @@ const stickers = ["sticker-", "emoji/"].flatMap((beginning) =>
   [...shippedFiles.keys()].filter((file) => file.startsWith(beginning)),
 );
 
-const stickersView = (reader: Reader) => ({
-  assetsResources: wrapped(
-    stickers.map((file) => ({
-      name: file.replace(/^sticker-|^emoji\/|\.webp$/g, ""),
-      links: [{ rel: "url", href: toolAddress(reader, file) }],
-    })),
-  ),
-  links: [],
-});
+function stickersView(context: Call) {
+  const { reader } = context.var;
+  const { items, links } = page(context, stickers, (file) => file, { size: 30 });
+  const nameOf = (file: string) => {
+    const name = file.replace(/^sticker-|^emoji\/|\.webp$/g, "") as keyof typeof stickerNames;
+    return reader.language === "fa" ? stickerNames[name] : name.replaceAll("-", " ");
+  };
+  const content = items.map((file) => ({
+    name: nameOf(file),
+    links: [{ rel: "url", href: toolAddress(reader, file) }],
+  }));
+  return { assetsResources: wrapped(content, links), links: [] };
+}
 
 interface Template {
   name: string;
@@ -108,8 +113,8 @@ export const creation = new Hono<Sample>()
       links,
     });
   })
-  .get("/sticker_assets_post/", (context) => context.json(stickersView(context.var.reader)))
-  .get("/sticker_assets_story/", (context) => context.json(stickersView(context.var.reader)))
+  .get("/sticker_assets_post/", (context) => context.json(stickersView(context)))
+  .get("/sticker_assets_story/", (context) => context.json(stickersView(context)))
   .get("/filters/templates/", (context) => {
     const { reader } = context.var;
     const offered = reader.world.hasFaults ? [...templates, damaged] : templates;

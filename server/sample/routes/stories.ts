@@ -31,14 +31,19 @@ export const stories = new Hono<Sample>()
     const reader = member(context);
     const { world, person } = reader;
     const authors = [person.name, ...world.follows.from(person.name).map(({ object }) => object)];
-    const content = authors
+    const told = authors
       .map((name) => ({ name, stories: activeStories(world, name) }))
-      .filter(({ stories }) => stories.length > 0)
-      .map(({ name, stories }) => ({
+      .filter(({ stories }) => stories.length > 0);
+    const isSeen = ({ stories }: (typeof told)[number]) =>
+      world.storyViews.has(person.name, stories.at(-1)!.id);
+    // Those with something new come first.
+    const content = [...told.filter((one) => !isSeen(one)), ...told.filter(isSeen)].map(
+      ({ name, stories }) => ({
         pageResource: pageView(reader, name),
         storyMetadataResources: storiesView(reader, stories),
         links: [],
-      }));
+      }),
+    );
     return context.json({ userStoryMetadataResponseResources: wrapped(content), links: [] });
   })
   .get("/story/get_story/:story", (context) => {

@@ -1,34 +1,34 @@
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { record, text } from "../record";
 import { myInviteCode, registeredInviteCode } from "./account-values";
 import { box } from "./session";
 
 const InviteCode = record({ inviteCode: text.required() });
 
-const loadCode = async (url: string, hasOwnRefusals = false): Promise<Outcome<string>> =>
-  mapped(await request({ url, hasOwnRefusals, read: as(InviteCode) }), ({ inviteCode }) => inviteCode);
+const codeOf = ({ inviteCode }: { inviteCode: string }) => inviteCode;
 
 export const invitations = {
   /** The user's own code, to pass on. It stays the same. */
   async ownCode(): Promise<Outcome<string>> {
     const known = box().get(myInviteCode);
     if (known) return succeeded(known);
-    const loaded = await loadCode(api`me/invite_token`);
+    const loaded = mapped(await sessionRequest({ url: api`me/invite_token`, read: as(InviteCode) }), codeOf);
     if (loaded.ok) box().put(myInviteCode, loaded.value);
     return loaded;
   },
 
   /** The code of the campaign that led to this device; refused where there is none. */
-  campaignCode: () => loadCode(api`pages/campaign_code`, true),
+  campaignCode: async (): Promise<Outcome<string>> =>
+    mapped(await request({ url: api`pages/campaign_code`, read: as(InviteCode) }), codeOf),
 
   /**
    * Names who has invited the user. `isNew` is false where the user has named somebody before, who then stays. Refused
    * with 420 when there is no such code.
    */
   async register(inviteCode: string): Promise<Outcome<{ isNew: boolean }>> {
-    const registered = await request({
+    const registered = await sessionRequest({
       method: "POST",
       url: api`me/invite_token`,
       body: { inviteCode },

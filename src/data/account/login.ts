@@ -1,6 +1,6 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { anything, type Infer, list, record, text, truth } from "../record";
 import { Interaction } from "./interaction";
 import { session } from "./session";
@@ -51,7 +51,7 @@ export interface NewAccount {
 
 /** Asks for a code by text message. Refused with 400 for what is no mobile number. */
 export const sendCodeTo = (mobile: string): Promise<Outcome> =>
-  request({ method: "POST", url: api`auth`, body: { mobile }, hasOwnRefusals: true });
+  request({ method: "POST", url: api`auth`, body: { mobile } });
 
 /** Refused with 404 for a number that has no account yet, and with 401 for a wrong code. */
 export const logIn = (mobile: string, otp: string): Promise<Outcome<LoginResponse>> =>
@@ -60,7 +60,6 @@ export const logIn = (mobile: string, otp: string): Promise<Outcome<LoginRespons
     url: api`auth/login-fetch-activities`,
     body: { mobile, otp, firebaseToken: session().pushToken },
     timeout: 60_000,
-    hasOwnRefusals: true,
     read: as(LoginResponse),
   });
 
@@ -70,19 +69,18 @@ export const register = (account: NewAccount): Promise<Outcome<LoginResponse>> =
     method: "POST",
     url: api`auth/register-with-form`,
     body: { ...account, firebaseToken: session().pushToken },
-    hasOwnRefusals: true,
     read: as(LoginResponse),
   });
 
 /** Whether a new account can have the name: refused where somebody has it. */
 export const checkUserName = (userName: string): Promise<Outcome> =>
-  request({ url: api`auth/check-username/${userName}`, hasOwnRefusals: true });
+  request({ url: api`auth/check-username/${userName}` });
 
 const Suggestions = record({ result: list(text, { required: true }) });
 
 /** Free user names that go with a nickname. */
 export const suggestUserNames = async (title: string): Promise<Outcome<readonly string[]>> =>
   mapped(
-    await request({ method: "POST", url: api`auth/suggest`, body: { title }, read: as(Suggestions) }),
+    await sessionRequest({ method: "POST", url: api`auth/suggest`, body: { title }, read: as(Suggestions) }),
     ({ result }) => result,
   );

@@ -18,10 +18,15 @@ const signOutOfServer = (): Promise<Outcome> =>
     url: api`auth/logout`,
     body: { firebaseToken: session().pushToken ?? "" },
     success: [200, 401, 403],
-    hasOwnRefusals: true,
     // The user waits for it.
     timeout: 10_000,
   });
+
+const drafts = () => [new KeptDraft("post"), new KeptDraft("story")];
+
+/** Whether a sign-out would delete something that the user has made: it is in the making, or on its way. */
+export const hasUnsent = async (): Promise<boolean> =>
+  (await Promise.all([kept, ...drafts()].map((one) => one.isThere()))).includes(true);
 
 /** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */
 const lasting = new Set(
@@ -37,10 +42,10 @@ export async function signOut(): Promise<Outcome> {
   if (!outcome.ok) return outcome;
   const leaving = session();
   const { box, userName } = leaving;
-  const draft = new KeptDraft();
+  const made = drafts();
   leaving.deleteTokens();
   await leaving.end();
-  await clearTraces(kept.clear(), draft.remove());
+  await clearTraces(kept.clear(), ...made.map((draft) => draft.remove()));
   for (const key of box.keys()) if (!lasting.has(key)) box.delete({ key });
   await forgetAccount(userName);
   const [next] = await listAccounts();

@@ -6,7 +6,7 @@ import { ChatMessage } from "./chat";
 import { peerOf } from "./chat-id";
 import { chatCursor } from "./chat-store";
 import { conversations } from "./conversations";
-import { isChatTabShown } from "./unread-chats";
+import { areChatsWatched, chatsWanted } from "./unread-chats";
 
 type ChatEvent = Extract<ServerEvent, { type: `dc.${string}` }>;
 type NewMessage = Extract<ChatEvent, { type: "dc.newMessage" }>;
@@ -53,13 +53,16 @@ function apply(event: ServerEvent): void {
 
 /** Messages, seen marks and deletions, in all conversations of the account. */
 export const chatEvents: EventFeed = {
-  url: () => api`me/direct-chat/events?isRealTime=${isChatTabShown()}`,
+  url: () => api`me/direct-chat/events?isRealTime=${areChatsWatched()}`,
   box: () => conversations().store.opened,
   cursor: chatCursor,
   startAfter: 5,
+  wanted: chatsWanted.listen,
   tellsOwnActs: true,
   apply,
   pauseAfter: (answer) =>
-    isChatTabShown() ? secondsOr(answer.nextReqDelayRealTime, 10) : secondsOr(answer.nextReqDelayNormal, 120),
+    areChatsWatched()
+      ? secondsOr(answer.nextReqDelayRealTime, 10)
+      : secondsOr(answer.nextReqDelayNormal, 120),
   startOver: () => conversations().startOver(),
 };

@@ -7,7 +7,7 @@ import { integer, list, text } from "../record";
 import { Box, entry } from "../store/box";
 import { ChatMessage, Conversation } from "./chat";
 import { chatIdOf } from "./chat-id";
-import { setUnreadCount } from "./unread-chats";
+import { setUnreadCount, watchChats } from "./unread-chats";
 
 /** How far the feed of chat events was read. It lies beside the chats, so that both are stored in one step. */
 export const chatCursor = {
@@ -63,6 +63,8 @@ export class ChatStore {
   readonly me: string;
   /** Messages that were sent here stay on show under the keys that they had before they arrived, by their ids. */
   readonly keys = new Map<string, string>();
+  /** Peers as screens know them, for conversations that the server hasn't listed yet. */
+  readonly pages = new Map<string, Page>();
   #box: Box | null = null;
   readonly #rows = new Map<string, Conversation>();
   /** When a row has changed here: a reply that was asked for before that is older. */
@@ -137,7 +139,7 @@ export class ChatStore {
   }
 
   #countNews(peer: string, fresh: readonly ChatMessage[]): void {
-    const row = this.row(peer) ?? this.#newRow(peer);
+    const row = this.row(peer) ?? this.newRow(peer);
     const news = fresh.filter((message) => timeOf(message) > lastTime(row));
     if (news.length === 0) return;
     const newest = news.reduce((one, other) => (timeOf(other) > timeOf(one) ? other : one));
@@ -152,10 +154,10 @@ export class ChatStore {
   }
 
   /** The row of a conversation that the server hasn't listed yet. */
-  #newRow = (peer: string): Conversation =>
+  newRow = (peer: string): Conversation =>
     Conversation.create({
       chatId: chatIdOf(this.me, peer),
-      peer: Page.create({ pageId: peer, title: "", links: {} }),
+      peer: this.pages.get(peer) ?? Page.create({ pageId: peer, title: "", links: {} }),
       ...{ unreadCount: 0, lastSeenTimestamp: 0, chatType: 0 },
     });
 
@@ -167,7 +169,7 @@ export class ChatStore {
 
   /** Changes the row of a peer, or begins it with a whole one. */
   changeRow(peer: string, change: Partial<Conversation>): void {
-    const row = this.row(peer) ?? ("peer" in change && this.#newRow(peer));
+    const row = this.row(peer) ?? ("peer" in change && this.newRow(peer));
     if (!row) return;
     this.#changedAt.set(peer, performance.now());
     this.#putRow({ ...row, ...change });
@@ -222,6 +224,7 @@ export class ChatStore {
   setOpen(peer: string, isOpen: boolean): void {
     if (isOpen) this.#open.add(peer);
     else this.#open.delete(peer);
+    watchChats(peer, isOpen);
     this.#count(false);
   }
 

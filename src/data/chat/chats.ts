@@ -1,29 +1,25 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
-import { as, type Operation, request } from "../http/request";
+import { as, request } from "../http/request";
 import type { SendOptions } from "../outbox/kind";
 import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat";
 import { chatIdOf } from "./chat-id";
 
-/** What is refused in a chat speaks of that chat, and never signs the user out. */
-const ask = <Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> =>
-  request({ ...operation, hasOwnRefusals: true });
-
 /** What is gone already counts as deleted. */
 const remove = (url: string, body?: object): Promise<Outcome> =>
-  ask({ method: "DELETE", url, body, success: [200, 404] });
+  request({ method: "DELETE", url, body, success: [200, 404] });
 
 export const firstChats = (): string => api`me/direct-chat?pageSize=20`;
 
 /** The requests of direct chats. `peer` is the user name of the other one. */
 export const chats = {
   /** Conversations, newest first: the first page, or a further one by its address. */
-  load: (url = firstChats()): Promise<Outcome<ChatsResponse>> => ask({ url, read: as(ChatsResponse) }),
+  load: (url = firstChats()): Promise<Outcome<ChatsResponse>> => request({ url, read: as(ChatsResponse) }),
 
   /** Messages, newest first: those that were written last, or a further page by its address. */
   loadMessages: (peer: string, url = api`me/direct-chat/${peer}/msg`): Promise<Outcome<MessagesResponse>> =>
-    ask({ url, read: as(MessagesResponse) }),
+    request({ url, read: as(MessagesResponse) }),
 
   /** Sends a text. Gives the message as the server keeps it; 409 says that it had come already. */
   send: (
@@ -31,7 +27,7 @@ export const chats = {
     encryptedBody: string,
     options?: Pick<SendOptions, "signal">,
   ): Promise<Outcome<ChatMessage>> =>
-    ask({
+    request({
       ...options,
       method: "POST",
       url: api`me/direct-chat/${peer}/msg`,
@@ -46,11 +42,11 @@ export const chats = {
     body.append("content", new Blob([file], { type: "application/octet-stream" }), "file.name");
     body.append("metadata", JSON.stringify(details));
     const url = api`me/direct-chat/${peer}/mmsg`;
-    return ask({ ...options, method: "POST", url, body, attempts: 1, read: as(ChatMessage) });
+    return request({ ...options, method: "POST", url, body, attempts: 1, read: as(ChatMessage) });
   },
 
   markSeen: (peer: string): Promise<Outcome> =>
-    ask({ method: "POST", url: api`me/direct-chat/${peer}/seen` }),
+    request({ method: "POST", url: api`me/direct-chat/${peer}/seen` }),
 
   /** Deletes what was said, for the user alone. */
   clearHistory: (peer: string): Promise<Outcome> => remove(api`me/direct-chat/${peer}/history`),

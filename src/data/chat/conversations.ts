@@ -2,12 +2,17 @@ import { Notifier } from "~/core/notifier";
 import { mapped, type Outcome } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
+import { onReconnected } from "~/platform/device";
 import { relationChanged, relations } from "../people/relations";
 import type { ChatMessage, Conversation } from "./chat";
 import { type ChatStore, chatStore } from "./chat-store";
 import { chats, firstChats } from "./chats";
 import { LiveChat } from "./live-chat";
+import { messagesOnTheirWay } from "./messages-on-their-way";
 import { type Body, BodyReader } from "./read-body";
+
+/** Undefined until it has been read, null for what can't be. */
+type Preview = Body | null | undefined;
 
 /** The chats of one account: their list, and each with its messages. Screens draw them from here and keep none. */
 export class Conversations {
@@ -18,7 +23,7 @@ export class Conversations {
     keyOf: ({ peer }) => peer?.pageId ?? "",
   });
   readonly #live = new Map<string, LiveChat>();
-  readonly #previews = new Map<string, { of?: string | null; text: Notifier<Body | null> }>();
+  readonly #previews = new Map<string, { of?: string | null; text: Notifier<Preview> }>();
 
   constructor(readonly store: ChatStore) {}
 
@@ -32,7 +37,12 @@ export class Conversations {
     await this.store.opened;
     const { more } = this.store;
     if (more !== undefined) this.list.show({ items: this.rows.value, more });
-    await this.list.refresh();
+    if ((await this.list.refresh()).ok) return;
+    // The badge counts what the list holds.
+    const stop = onReconnected(async () => {
+      if ((await this.list.refresh()).ok) stop();
+    });
+    this.store.owner.signedOut.addEventListener("abort", stop);
   }
 
   /** The conversation with a page; the same object for all who ask. */
@@ -45,10 +55,10 @@ export class Conversations {
   /** The way in for messages that the server has. */
   take = (peer: string, messages: readonly ChatMessage[]): void => this.store.take(peer, messages);
 
-  /** What the newest message of a row says, read as the row comes into view. Null for what can't be read. */
-  preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Body | null> {
+  /** What the newest message of a row says, read as the row comes into view. */
+  preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Preview> {
     const name = peer?.pageId ?? "";
-    const preview = this.#previews.get(name) ?? { text: new Notifier<Body | null>(null) };
+    const preview = this.#previews.get(name) ?? { text: new Notifier<Preview>(undefined) };
     this.#previews.set(name, preview);
     if (preview.of === lastMessage) return preview.text;
     preview.of = lastMessage;
@@ -85,7 +95,9 @@ export class Conversations {
   /** Deletes a conversation for both sides. */
   async remove(peer: string): Promise<Outcome> {
     const outcome = await chats.remove(peer);
-    if (outcome.ok) this.store.remove(peer);
+    if (!outcome.ok) return outcome;
+    for (const sending of messagesOnTheirWay()) if (sending.payload.peer === peer) sending.close();
+    this.store.remove(peer);
     return outcome;
   }
 

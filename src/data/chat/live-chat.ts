@@ -1,36 +1,20 @@
 import { Notifier } from "~/core/notifier";
 import { done, type Failure, type Outcome } from "~/core/outcome";
 import { api, readAddress } from "~/core/server-address";
+import { onReconnected } from "~/platform/device";
 import { onResumed } from "~/platform/life-cycle";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
 import type { Sending } from "../outbox/sending";
+import type { Page } from "../people/page";
 import { relations } from "../people/relations";
-import { type ChatMessage, MessageDetails, type MessagesResponse } from "./chat";
+import type { ChatMessage, MessagesResponse } from "./chat";
 import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
 import { chats } from "./chats";
-import { type Body, BodyReader, marks } from "./read-body";
-import { type FileDetails, newFile, newText, type SentFile, type SentText } from "./sent-messages";
-
-/** A message as it is shown. */
-export interface Message {
-  /** Tells it apart from all others, also when a message that was sent here arrives. */
-  readonly key: string;
-  /** Its id on the server; null until it is there. */
-  readonly id: string | null;
-  /** How a message of the user gets there, with what its author can do; null once it has. */
-  readonly sending: Sending<SentText | SentFile> | null;
-  /** What is being sent. Later the file lies at `addressOf`. */
-  readonly file: File | null;
-  readonly isOwn: boolean;
-  /** Milliseconds since 1970, by the server's clock. */
-  readonly time: number;
-  /** "text", "replyStory", or the type of its file; empty where it can't be read. */
-  readonly type: string;
-  /** What was written, or the path of its file, which `addressOf` makes an address of. */
-  readonly content: string;
-  readonly details: MessageDetails | null;
-}
+import { type Message, unreadable } from "./message";
+import { BodyReader, marks } from "./read-body";
+import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
+import { WaitingMessages } from "./waiting-messages";
 
 export interface ChatState {
   /** Oldest first. What is on its way stands below all others, in the order of sending. */
@@ -52,22 +36,6 @@ const portion = 50;
 /** A conversation with fewer kept asks the server for more when it is opened. */
 const enough = 20;
 
-const nothing: Body = { type: "", content: "", details: null };
-
-const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
-const isText = (type: string): boolean => type === "text" || type === "replyStory";
-
-/** Resolves when something on its way isn't under way any more. */
-const settled = ({ state, ended }: Sending): Promise<void> =>
-  new Promise((resolve) => {
-    const stop = state.listen(({ type }) => type !== "sending" && end());
-    const end = () => {
-      stop();
-      resolve();
-    };
-    ended.addEventListener("abort", end);
-  });
-
 const byTime = (one: Message, other: Message): number => one.time - other.time;
 
 /** What the user and one peer write to each other, for all screens that show it. */
@@ -81,11 +49,13 @@ export class LiveChat {
     seenUntil: 0,
     newCount: 0,
   });
+  /** What the user was writing. */
+  draft = "";
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
   /** Those that the server has. */
   #arrived: readonly Message[] = [];
-  #waiting: readonly Message[] = [];
+  readonly #waiting: WaitingMessages;
   readonly #ids = new Set<string>();
   /** From this time on all messages are on show. */
   #from = Number.POSITIVE_INFINITY;
@@ -93,6 +63,9 @@ export class LiveChat {
   #reading: Promise<void> = Promise.resolve();
   /** Another number tells a reply on its way that it comes too late. */
   #round = 0;
+  #refreshing: Promise<Outcome> | null = null;
+  /** The last text that was sent: a short one doesn't overtake it. */
+  #written: Promise<unknown> = Promise.resolve();
   #screens = 0;
   #isAtEnd = true;
 
@@ -102,6 +75,7 @@ export class LiveChat {
   ) {
     this.#store = store;
     this.#reader = new BodyReader(store.me, peer);
+    this.#waiting = new WaitingMessages(this.#reader);
     store.changed.listen((change) => change?.peer === peer && this.#hear(change));
     store.rows.listen(() => this.#readRow());
     this.#readRow();
@@ -109,14 +83,15 @@ export class LiveChat {
     this.#readWaiting();
   }
 
-  /** A screen shows the conversation. Gives back what ends that. */
-  open(): () => void {
+  /** The conversation is in view. `page` is the peer as the screen knows it. Gives back what ends that. */
+  open(page?: Page): () => void {
     this.#screens++;
+    if (page) this.#store.pages.set(this.peer, page);
     this.#store.setOpen(this.peer, true);
-    const stopListening = onResumed(() => this.#see());
+    const stops = [onResumed(() => this.#see()), onReconnected(() => void this.#start())];
     void this.#start();
     return () => {
-      stopListening();
+      for (const stop of stops) stop();
       if (--this.#screens === 0) this.#store.setOpen(this.peer, false);
     };
   }
@@ -130,12 +105,19 @@ export class LiveChat {
   setAtEnd(isAtEnd: boolean): void {
     this.#isAtEnd = isAtEnd;
     if (!isAtEnd) return;
-    if (this.state.value.newCount > 0) this.#set({ newCount: 0 });
+    this.#set({ newCount: 0 });
     this.#see();
   }
 
   /** Loads the newest messages, as after a failure. */
-  async refresh(): Promise<Outcome> {
+  refresh(): Promise<Outcome> {
+    this.#refreshing ??= this.#loadNewest().finally(() => {
+      this.#refreshing = null;
+    });
+    return this.#refreshing;
+  }
+
+  #loadNewest(): Promise<Outcome> {
     const kept = this.#store.messages(this.peer);
     return this.#load(undefined, ({ messages, links }) => {
       const isNext = messages.some(({ creationTimestampUuid: id }) =>
@@ -155,10 +137,10 @@ export class LiveChat {
   }
 
   /** Sends a text. From then on it is on its way, whatever becomes of the connection and of the app. */
-  say = (text: string): Promise<void> => this.#send({ type: "text", content: text });
+  say = (text: string): Promise<unknown> => this.#send({ type: "text", content: text });
 
-  /** Answers a story of the peer. */
-  answerStory = (storyId: string, text: string): Promise<void> =>
+  /** Answers a story, of the peer or of the user. */
+  answerStory = (storyId: string, text: string): Promise<Sending<SentText>> =>
     this.#send({
       type: "replyStory",
       content: text,
@@ -166,12 +148,16 @@ export class LiveChat {
     });
 
   /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
-  sendFile = (file: File, details: FileDetails): Promise<void> =>
+  sendFile = (file: File, details: FileDetails): Promise<unknown> =>
     outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
 
-  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<void> {
-    const encryptedBody = await this.#reader.write(body);
-    await outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+  async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
+    const before = this.#written;
+    const written = this.#reader.write(body);
+    this.#written = written;
+    await before;
+    const encryptedBody = await written;
+    return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
   }
 
   /** Deletes a message for both sides. One that is on its way is given up. */
@@ -280,7 +266,7 @@ export class LiveChat {
     if (fresh.length === 0) return;
     this.#reading = this.#reading.then(async () => {
       const read = await Promise.all(fresh.map((copy) => this.#read(copy)));
-      this.#join(read.filter((message, index) => !this.#waitsForAnswer(message, fresh[index]!)));
+      this.#join(read.filter((message, index) => !this.#isAwaited(message, fresh[index]!)));
     });
   }
 
@@ -292,21 +278,15 @@ export class LiveChat {
       file: null,
       isOwn: copy.sender === this.#store.me,
       time: timeOf(copy),
-      ...((await this.#reader.read(copy)) ?? nothing),
+      ...((await this.#reader.read(copy)) ?? unreadable),
     };
   }
 
-  /** An event may tell of a message before its answer comes. Until then it shows as on its way, and only there. */
-  #waitsForAnswer(message: Message, { encryptedBody }: ChatMessage): boolean {
+  #isAwaited(message: Message, copy: ChatMessage): boolean {
     if (!message.isOwn || this.#store.keys.has(message.id!)) return false;
-    const own = this.#waiting.find(({ sending, details }) => {
-      const { payload, state, ended } = sending!;
-      if (state.value.type !== "sending" || ended.aborted) return false;
-      if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
-      return !isText(message.type) && JSON.stringify(details) === JSON.stringify(message.details);
-    });
-    if (own) void settled(own.sending as Sending).then(() => this.#join([message]));
-    return own !== undefined;
+    const answer = this.#waiting.answerTo(message, copy);
+    void answer?.then(() => this.#join([message]));
+    return answer !== undefined;
   }
 
   #join(fresh: readonly Message[]): void {
@@ -322,40 +302,23 @@ export class LiveChat {
     this.#see();
   }
 
-  /** Shows what is on its way to the peer. */
   #readWaiting(): void {
     this.#reading = this.#reading.then(async () => {
-      const waiting = onTheirWay.value.filter(
-        ({ kind, payload }) =>
-          (kind.name === newText.name || kind.name === newFile.name) &&
-          (payload as SentText).peer === this.peer,
-      ) as Sending<SentText | SentFile>[];
-      if (waiting.length === 0 && this.#waiting.length === 0) return;
-      this.#waiting = await Promise.all(waiting.map((sending) => this.#readSent(sending)));
-      this.#show(this.#arrived);
+      const hadNone = this.#waiting.all.length === 0;
+      await this.#waiting.read();
+      if (!hadNone || this.#waiting.all.length > 0) this.#show(this.#arrived);
     });
-  }
-
-  async #readSent(sending: Sending<SentText | SentFile>): Promise<Message> {
-    const { payload, number } = sending;
-    const known = this.#waiting.find(({ key }) => key === payload.key);
-    if (known) return known;
-    const file = isFile(payload) ? payload.file : null;
-    const body = isFile(payload)
-      ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
-      : await this.#reader.read({ ...payload, sender: this.#store.me });
-    return { key: payload.key, id: null, sending, file, isOwn: true, time: number, ...(body ?? nothing) };
   }
 
   #show(arrived: readonly Message[]): void {
     this.#arrived = arrived;
     const isThere = ({ key }: Message) => arrived.some((message) => message.key === key);
-    this.#set({ messages: [...arrived, ...this.#waiting.filter((message) => !isThere(message))] });
+    this.#set({ messages: [...arrived, ...this.#waiting.all.filter((message) => !isThere(message))] });
   }
 
   #readRow(): void {
     const seenUntil = this.#store.row(this.peer)?.lastSeenTimestamp ?? 0;
-    if (seenUntil !== this.state.value.seenUntil) this.#set({ seenUntil });
+    this.#set({ seenUntil });
   }
 
   /** Tells the server that the user has read what is there, and asks the row to agree. */
@@ -379,6 +342,8 @@ export class LiveChat {
   }
 
   #set(part: Partial<ChatState>): void {
-    this.state.set({ ...this.state.value, ...part });
+    const { value } = this.state;
+    const isNews = (Object.keys(part) as (keyof ChatState)[]).some((name) => part[name] !== value[name]);
+    if (isNews) this.state.set({ ...value, ...part });
   }
 }

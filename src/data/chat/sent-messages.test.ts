@@ -74,6 +74,11 @@ test.each<[what: string, answers: Answer[], tries: number]>([
   expect(await onServer()).toBe(2);
 });
 
+test("a long text and a short one keep their order", async () => {
+  await Promise.all([chat.say("x".repeat(700_000)), chat.say("short")]);
+  await until(() => expect(shown().map(({ length }) => length)).toEqual([700_000, 5]));
+});
+
 test("what is on its way stands below what comes meanwhile, and stays the same message when it arrives", async () => {
   let arrive = () => {};
   const held: Answer = (pass) =>

@@ -10,13 +10,26 @@ export interface UnreadChats {
 
 export const unreadChats = new Notifier<UnreadChats>({ count: 0, hasNew: false });
 
-let isShown = false;
+/** What the user has in view: the peers of conversations, and "" for the chat tab. */
+const watched = new Set<string>();
+
+/** Told when the user turns to the chats. */
+export const chatsWanted = new Notifier<void>(undefined);
 
 /** Whether the user is among the chats: the server is then asked for news more often. */
-export const isChatTabShown = (): boolean => isShown;
+export const areChatsWatched = (): boolean => watched.size > 0;
+
+export function watchChats(what: string, isInView: boolean): void {
+  if (!isInView) return void watched.delete(what);
+  watched.add(what);
+  chatsWanted.notify();
+}
+
+let isShown = false;
 
 export function setChatTabShown(isNowShown: boolean): void {
   isShown = isNowShown;
+  watchChats("", isShown);
   if (isShown && unreadChats.value.hasNew) unreadChats.set({ ...unreadChats.value, hasNew: false });
 }
 

@@ -1,7 +1,7 @@
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { box } from "../account/session";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import { culturalLabels } from "../posts/explore-store";
 import { list, record } from "../record";
 import { clientMetadata } from "./app-metadata";
@@ -12,7 +12,7 @@ const CulturesResponse = record({ labels: list(LabelContent, { wrapped: true, re
 /** Asks the server itself. */
 export const loadCultures = async (): Promise<Outcome<readonly LabelContent[]>> =>
   mapped(
-    await request({ url: api`cultural/get_labels`, read: as(CulturesResponse) }),
+    await sessionRequest({ url: api`cultural/get_labels`, read: as(CulturesResponse) }),
     ({ labels }) => labels,
   );
 

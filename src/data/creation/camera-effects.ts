@@ -1,7 +1,7 @@
 import type { Outcome } from "~/core/outcome";
 import { site } from "~/core/server-address";
 import { foreignKey, storageKey } from "~/core/storage-keys";
-import { request } from "../http/request";
+import { sessionRequest } from "../http/request";
 import { enumeration, type Infer, integer, list, record, text } from "../record";
 import { replyCopy } from "../store/reply-copies";
 
@@ -46,11 +46,11 @@ const pageCopy = (nameOrLink: string) => replyCopy(foreignKey(`dBKeys${nameOrLin
 /** What the camera can do to a face or a room. Everything that has come is kept for a start without a connection. */
 export const cameraEffects = {
   loadCategories: (): Promise<Outcome<EffectCategoriesResponse>> =>
-    request({ url: site`filters/categories/`, read: categoriesCopy.keep }),
+    sessionRequest({ url: site`filters/categories/`, read: categoriesCopy.keep }),
   keptCategories: categoriesCopy.get,
 
   /** A page of one category. It is kept under the category's name, a further page under its own link. */
   loadPage: (url: string, nameOrLink: string): Promise<Outcome<EffectCategory>> =>
-    request({ url, read: pageCopy(nameOrLink).keep }),
+    sessionRequest({ url, read: pageCopy(nameOrLink).keep }),
   keptPage: (nameOrLink: string) => pageCopy(nameOrLink).get(),
 };

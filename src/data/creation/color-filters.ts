@@ -2,7 +2,7 @@ import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { box } from "../account/session";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import { hrefAt } from "../links";
 import { Field, type Infer, integer, list, object, real, record, text } from "../record";
 import { entry } from "../store/box";
@@ -41,7 +41,7 @@ export const colorFilters = {
   firstUrl: (): string => api`filters/`,
   /** A page: the first one, or that of `nextPage`. */
   load: (url: string): Promise<Outcome<ColorFiltersResponse>> =>
-    request({ url, read: as(ColorFiltersResponse) }),
+    sessionRequest({ url, read: as(ColorFiltersResponse) }),
 
   /** The filters on the device. */
   get durations(): Durations {

@@ -4,9 +4,10 @@ import { connectToSampleNetwork } from "../../../tests/network";
 import { startSession } from "../account/session";
 import { cameraEffects } from "./camera-effects";
 import { soundtracks } from "./soundtracks";
-import { loadStickers } from "./stickers";
+import { stickersFor } from "./stickers";
 import { loadTemplates } from "./templates";
 
+const stickers = stickersFor("post");
 let asked = 0;
 let status = 0;
 
@@ -22,7 +23,7 @@ beforeEach(() => {
 });
 
 test.each([
-  ["stickers", 1, () => loadStickers("post")],
+  ["stickers", 1, () => stickers.load(stickers.url!)],
   ["templates", 24, loadTemplates],
 ])("%s are asked for anew once they are more than %i hours old", async (_, hours, load) => {
   const start = Date.now();

@@ -1,6 +1,6 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import { hrefAt } from "../links";
 import { type Infer, list, real, record, text } from "../record";
 
@@ -47,7 +47,7 @@ export const toSoundtracks = (reply: Infer<typeof SoundtracksResponse>): Soundtr
     }));
 
 const load = async (url: string): Promise<Outcome<readonly Soundtrack[]>> =>
-  mapped(await request({ url, read: as(SoundtracksResponse) }), toSoundtracks);
+  mapped(await sessionRequest({ url, read: as(SoundtracksResponse) }), toSoundtracks);
 
 /** Sounds to choose from for a post in the making. */
 export const soundtracks = {

@@ -1,6 +1,8 @@
-import type { Outcome } from "~/core/outcome";
+import { mapped } from "~/core/outcome";
+import type { ListSource } from "~/core/paged-list";
 import { site } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
+import { as, request } from "../http/request";
 import { links } from "../links";
 import { type Infer, list, record, text } from "../record";
 import { replyCopy } from "../store/reply-copies";
@@ -11,7 +13,7 @@ export type Sticker = Infer<typeof Sticker>;
 
 const Stickers = record({ content: list(Sticker.required(), { required: true }), links });
 
-/** A set of stickers, for posts or for stories. */
+/** A set of stickers, for posts or for stories, or a page of it. */
 export const StickersResponse = record({ assetsResources: Stickers.required(), links });
 export type StickersResponse = Infer<typeof StickersResponse>;
 
@@ -28,6 +30,19 @@ const copies = {
   }),
 };
 
-/** The server is asked anew once the kept stickers are an hour old. */
-export const loadStickers = (kind: "post" | "story"): Promise<Outcome<StickersResponse>> =>
-  copies[kind].load(kind === "post" ? site`sticker_assets_post/` : site`sticker_assets_story/`);
+/** The server is asked anew once the first page that was kept is an hour old. */
+export function stickersFor(kind: "post" | "story"): ListSource<Sticker> {
+  const first = kind === "post" ? site`sticker_assets_post/` : site`sticker_assets_story/`;
+  return {
+    url: first,
+    async load(url) {
+      const page =
+        url === first ? await copies[kind].load(url) : await request({ url, read: as(StickersResponse) });
+      return mapped(page, ({ assetsResources: { content, links } }) => ({
+        items: content,
+        more: links?.more,
+      }));
+    },
+    keyOf: ({ links }) => links?.url ?? "",
+  };
+}

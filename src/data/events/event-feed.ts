@@ -1,5 +1,5 @@
 import { wait } from "~/core/wait";
-import { deviceId } from "~/platform/device";
+import { deviceId, onReconnected } from "~/platform/device";
 import { settleActs } from "../account/acts";
 import { session } from "../account/session";
 import { setCookie } from "../http/headers";
@@ -34,6 +34,8 @@ export interface EventFeed {
   cursor: Cursor;
   /** Seconds that the start of the app has for itself. */
   startAfter: number;
+  /** Told when somebody waits for news: a pause ends then. */
+  wanted?: (listener: () => void) => () => void;
   /** Whether the feed also tells what was done on this very device. */
   tellsOwnActs: boolean;
   apply(event: ServerEvent): void;
@@ -110,16 +112,24 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
   return heed(feed, box, reply);
 }
 
+/** Lets the server rest, unless the phone is connected again or somebody waits for news. */
+async function rest(seconds: number, signal: AbortSignal, { wanted }: EventFeed): Promise<void> {
+  const end = new AbortController();
+  const stops = [onReconnected(() => end.abort()), wanted?.(() => end.abort())];
+  await wait(seconds, AbortSignal.any([signal, end.signal]));
+  for (const stop of stops) stop?.();
+}
+
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */
 export async function follow(feed: EventFeed, signal: AbortSignal): Promise<void> {
   const owner = session();
-  await wait(feed.startAfter, signal);
+  await rest(feed.startAfter, signal, feed);
   for (let failures = 0; !signal.aborted && owner.hasToken; ) {
     const seconds = await ask(feed, signal).catch((error) => {
       reportError(error);
       return null;
     });
     failures = seconds === null ? failures + 1 : 0;
-    await wait(seconds ?? (failures === 1 ? 0 : 30), signal);
+    await rest(seconds ?? (failures === 1 ? 0 : 30), signal, feed);
   }
 }

@@ -6,7 +6,7 @@ import { Interaction } from "../account/interaction";
 import { followedTags } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import { listInserted } from "../posts/list-insertions";
 import { type PostPage, takePosts } from "../posts/load-posts";
 import { posts } from "../posts/posts";
@@ -30,7 +30,7 @@ export const hashtags = {
     tag: string,
     order: keyof typeof orders = "latest",
   ): Promise<Outcome<PostPage & { tag: TagStatics | null }>> {
-    const loaded = await request({ url: orders[order](idOf(tag)), read: as(HashtagResponse) });
+    const loaded = await sessionRequest({ url: orders[order](idOf(tag)), read: as(HashtagResponse) });
     return mapped(loaded, (reply) => ({
       tag: reply.tagStatisticsResource,
       items: takePosts(reply.contentMetadataResources),
@@ -53,7 +53,7 @@ export const hashtags = {
     const tagName = idOf(tag);
     const outcome = await turns.take(tagName, () =>
       setInteraction(followedTags, tagName, true, () =>
-        request({
+        sessionRequest({
           method: "POST",
           // The server reads this one as it reads a form's value, with "+" for a blank.
           url: api`me/follow/tag/${tagName}`.replaceAll("%20", "+"),
@@ -68,7 +68,7 @@ export const hashtags = {
   unfollow: (tag: string): Promise<Outcome> =>
     turns.take(idOf(tag), () =>
       setInteraction(followedTags, idOf(tag), false, (follow) =>
-        request({
+        sessionRequest({
           method: "POST",
           url: api`me/unfollow/tag`,
           body: { creationTimestampUuid: follow?.creationTimestampUuid ?? "", id: idOf(tag) },

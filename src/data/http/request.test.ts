@@ -4,7 +4,7 @@ import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseRequest, tokenOf } from "../../../tests/network";
 import { installAccount, session, startSession } from "../account/session";
 import { record, text } from "../record";
-import { as, type Operation, request, signedOut } from "./request";
+import { as, type Operation, request, sessionRequest, signedOut } from "./request";
 
 let answer: () => Response | Promise<Response>;
 let sent: Request[] = [];
@@ -57,27 +57,34 @@ test("values go out as JSON, and files as a form", async () => {
   expect([...(await files!.formData())]).toEqual([["photo", expect.objectContaining({ name: "گل.jpg" })]]);
 });
 
-test.each([
-  [401, false, true],
-  [403, false, true],
-  [403, true, false],
-  [404, false, false],
-])("status %i, where it speaks of what was asked: %s, signs out: %s", async (...row) => {
-  const [status, hasOwnRefusals, signsOut] = row;
-  const told = vi.fn();
-  const stop = signedOut.listen(told);
-  answer = replies(status);
-  expect(await request({ url: api`x`, hasOwnRefusals })).toEqual({
-    ...refused(status),
-    ...(signsOut && { isSaid: true }),
-  });
-  stop();
-  expect(session().hasToken).toBe(!signsOut);
-  expect(told).toHaveBeenCalledTimes(signsOut ? 1 : 0);
-});
-
 test("the session's cookie is kept and goes along from then on", async () => {
   answer = () => new Response("{}", { headers: { "x-app-set-cookie": "usrtr=abc; Path=/" } });
   for (let time = 0; time < 2; time++) await request({ url: api`x` });
   expect(sent.map(({ headers }) => headers.get("x-app-cookie"))).toEqual([null, "usrtr=abc"]);
+});
+
+test.each([
+  [401, sessionRequest, "", true],
+  [403, sessionRequest, "", true],
+  [404, sessionRequest, "", false],
+  [401, request, "", false],
+  // Neither speaks of the session: another server, and one that a redirection has led to.
+  [403, sessionRequest, "https://elsewhere.example", false],
+  [403, sessionRequest, "redirected", false],
+])("status %i to %o of %j signs out: %s", async (status, ask, server, signsOut) => {
+  const told = vi.fn();
+  const stop = signedOut.listen(told);
+  answer = () => {
+    const headers = { "x-app-set-cookie": `usrtr=${server}` };
+    const given = new Response("", { status, headers });
+    const url = server === "redirected" ? "https://elsewhere.example/x" : "";
+    return Object.defineProperty(given, "url", { value: url });
+  };
+  const url = server.startsWith("https") ? `${server}/x` : api`x`;
+  expect(await ask({ url })).toEqual({ ...refused(status), ...(signsOut && { isSaid: true }) });
+  stop();
+  expect(session().hasToken).toBe(!signsOut);
+  expect(told).toHaveBeenCalledTimes(signsOut ? 1 : 0);
+  await request({ url: api`x` });
+  expect(sent.at(-1)!.headers.get("x-app-cookie")).not.toBe(`usrtr=${server}`);
 });

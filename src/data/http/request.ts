@@ -2,7 +2,6 @@ import { Notifier } from "~/core/notifier";
 import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import { session } from "../account/session";
 import type { Field } from "../record";
-import { setCookie } from "./headers";
 import { type Method, type Reply, type RequestOptions, send } from "./send";
 
 /** One operation of the server: what it sends, and how its reply is read. */
@@ -13,8 +12,6 @@ export interface Operation<Value> extends Omit<RequestOptions, "body"> {
   body?: object | FormData;
   /** The statuses that mean that it worked. */
   success?: readonly number[];
-  /** Here 401 and 403 speak of what was asked for, not of the session. */
-  hasOwnRefusals?: boolean;
   /** What a reply that worked holds; null where it can't be read. Without it nothing is expected. */
   read?: (reply: Reply) => Value | null;
 }
@@ -24,25 +21,20 @@ export const signedOut = new Notifier<void>(undefined);
 
 /**
  * The server no longer accepts the token that a request went out with. Several may be under way then: only the first
- * answer signs the user out.
+ * answer signs the user out. False where the reply doesn't speak of a session.
  */
-export function endSession({ token }: Reply): void {
-  if (token === null || token !== session().tokenValue) return;
-  session().deleteTokens();
-  signedOut.notify();
+export function endSession({ token, isFromApi }: Reply): boolean {
+  if (!isFromApi || token === null) return false;
+  if (token === session().tokenValue) {
+    session().deleteTokens();
+    signedOut.notify();
+  }
+  return true;
 }
 
-/** Sends it, looks at the reply in the one order that all operations share, and never throws. */
-export async function request<Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> {
-  const { method = "GET", url, body, success = [200], hasOwnRefusals, read, ...options } = operation;
-  const json = body instanceof FormData ? body : body && JSON.stringify(body);
-  const reply = await send(method, url, { ...options, body: json });
-  if (!reply) return noAnswer;
+/** Looks at the reply in the one order that all operations share. */
+function judge<Value>({ success = [200], read }: Operation<Value>, reply: Reply): Outcome<Value> {
   const { status } = reply;
-  const endsSession = !hasOwnRefusals && (status === 401 || status === 403);
-  if (endsSession) endSession(reply);
-  setCookie(session(), reply.headers.get("x-app-set-cookie"));
-  if (endsSession && reply.token !== null) return { ...refused(status), isSaid: true };
   if (!success.includes(status)) return refused(status);
   if (!read) return succeeded(undefined as Value);
   try {
@@ -52,6 +44,29 @@ export async function request<Value = void>(operation: Operation<Value>): Promis
     reportError(error);
     return refused(status);
   }
+}
+
+function exchange(operation: Operation<unknown>): Promise<Reply | null> {
+  const { method = "GET", url, body, success: _, read: __, ...options } = operation;
+  return send(method, url, {
+    ...options,
+    body: body instanceof FormData ? body : body && JSON.stringify(body),
+  });
+}
+
+/** Never throws, and never signs the user out: a refusal speaks of what was asked for. */
+export async function request<Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> {
+  const reply = await exchange(operation);
+  return reply ? judge(operation, reply) : noAnswer;
+}
+
+/** The same for operations whose 401 or 403 says that the server no longer accepts the token: that ends the session. */
+export async function sessionRequest<Value = void>(operation: Operation<Value>): Promise<Outcome<Value>> {
+  const reply = await exchange(operation);
+  if (!reply) return noAnswer;
+  const { status } = reply;
+  const hasEnded = (status === 401 || status === 403) && endSession(reply);
+  return hasEnded ? { ...refused(status), isSaid: true } : judge(operation, reply);
 }
 
 /** Reads the body as a record. */

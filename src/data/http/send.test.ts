@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { refused } from "~/core/outcome";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { installAccount, startSession } from "../account/session";
-import { request, signedOut } from "./request";
+import { sessionRequest, signedOut } from "./request";
 import { type Method, type RequestOptions, send } from "./send";
 
 type Answer = [status: number, body?: string];
@@ -61,7 +61,7 @@ test.each<
       [200, '{"status":"soon"}'],
     ],
     {},
-    200,
+    null,
     2,
     0,
   ],
@@ -70,7 +70,7 @@ test.each<
   // What a POST did must not happen twice, and a refusal isn't a lost connection.
   ["POST", [[500]], {}, 500, 1, 0],
   ["POST", [[504]], {}, null, 1, 0],
-  ["POST", [[200, waiting]], {}, 200, 1, 0],
+  ["POST", [[200, waiting]], {}, null, 1, 0],
   ["POST", [[503], [200]], {}, 200, 2, 2],
   ["POST", [[429], [429]], {}, 429, 2, 2],
 ])("%s answered %j with %o gives %s", async (method, given, options, result, requests, seconds) => {
@@ -103,7 +103,7 @@ test("a token that is refused to several requests signs out once", async () => {
   const told = vi.fn();
   signedOut.listen(told);
   answers = [[401], [401]];
-  const ask = () => request({ url: "/api/v1/x" });
+  const ask = () => sessionRequest({ url: "/api/v1/x" });
   expect(await Promise.all([ask(), ask()])).toMatchObject([refused(401), refused(401)]);
   expect(told).toHaveBeenCalledOnce();
 });

@@ -1,7 +1,7 @@
 import { readAddress } from "~/core/server-address";
 import { wait } from "~/core/wait";
 import { type Session, session } from "../account/session";
-import { getHeader, isApiOrigin, setIPHash } from "./headers";
+import { getHeader, isApiOrigin, setCookie, setIPHash } from "./headers";
 import { serverClock } from "./server-clock";
 
 /** How long one attempt of a request may take; the bandwidth measurement sets it. */
@@ -22,11 +22,15 @@ export class Reply {
   #json: unknown;
   /** The session token that the request went out with. */
   token: string | null = null;
+  /** Only the API's own server speaks of the session, its cookie and its hash. */
+  isFromApi = false;
 
   constructor(
     readonly status: number,
     readonly headers: Headers,
     readonly bytes: ArrayBuffer,
+    /** Where it came from: a redirection may have led elsewhere. */
+    readonly address: string,
   ) {}
 
   get body(): string {
@@ -48,7 +52,7 @@ export interface RequestOptions {
   body?: string | FormData | null;
   /** Milliseconds of one attempt. */
   timeout?: number;
-  /** With one attempt the first answer is the result, whatever it says. */
+  /** Two without it. */
   attempts?: 1 | 2;
   signal?: AbortSignal;
   /** An upload that reports its progress may take as long as it needs, but not stand still. */
@@ -57,7 +61,7 @@ export interface RequestOptions {
 
 async function exchange(url: URL, init: RequestInit): Promise<Reply> {
   const response = await fetch(url, init);
-  return new Reply(response.status, response.headers, await response.arrayBuffer());
+  return new Reply(response.status, response.headers, await response.arrayBuffer(), response.url);
 }
 
 /** Only the older request object tells how much of an upload has left the phone. */
@@ -74,7 +78,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
       patience = setTimeout(() => request.abort(), uploadTimeoutMs);
     };
     expectProgress();
-    request.upload.onprogress = (event) => {
+    request.upload.onloadstart = request.upload.onprogress = (event) => {
       expectProgress();
       onSendProgress(event.loaded, event.total);
     };
@@ -84,7 +88,7 @@ function exchangeWithProgress(url: URL, init: RequestInit, onSendProgress: Progr
       const headers = new Headers(
         lines.filter(Boolean).map((line) => line.split(/: ?(.*)/, 2) as [string, string]),
       );
-      resolve(new Reply(request.status, headers, request.response));
+      resolve(new Reply(request.status, headers, request.response, request.responseURL));
     };
     request.onerror = () => reject(new TypeError("The upload failed."));
     request.onabort = request.onerror;
@@ -116,13 +120,14 @@ async function attempt(
       ? exchangeWithProgress(url, init, onSendProgress)
       : exchange(url, init));
     reply.token = token;
+    reply.isFromApi = isApiOrigin(url) && isApiOrigin(new URL(reply.address || url));
     return givenUp.aborted ? null : reply;
   } catch {
     return null;
   }
 }
 
-/** Whether a 200 is one of those that only say "not ready yet": an object with a "status" at its top. */
+/** Whether a 200 is one of those that only say "not ready yet", which is no answer: an object with a "status" at its top. */
 function postponed(reply: Reply): string | null {
   if (!reply.body.includes('"status"')) return null;
   try {
@@ -151,22 +156,25 @@ export async function send(
     const reply = await attempt(method, url, owner, options);
     if (!reply) return null;
     const { status } = reply;
-    if (isApiOrigin(url)) serverClock.learn(reply.headers.get("date"));
+    if (reply.isFromApi) serverClock.learn(reply.headers.get("date"));
     // It was signed with a wrong time, and may have been refused for that alone.
     if (tries === 1 && ahead !== serverClock.ahead && status >= 400 && status < 500) continue;
-    if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
+    if (reply.isFromApi) {
+      setCookie(owner, reply.headers.get("x-app-set-cookie"));
+      if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));
+    }
     // A gateway on the way had no answer either: nobody knows what the server has done.
     const answer = status === 502 || status === 504 ? null : reply;
-    if (options.attempts === 1) return answer;
-    const isLast = tries === 2;
+    const isLast = tries === (options.attempts ?? 2);
     if (status === 429 || status >= 500) {
       const mayHaveHappened = method === "POST" && status !== 429 && status !== 503;
       if (isLast || mayHaveHappened) return answer;
       await wait(tries + 1, owner.ended);
       continue;
     }
-    const state = status !== 200 || method === "POST" ? null : postponed(reply);
-    if (state === null || isLast) return reply;
+    const state = status === 200 ? postponed(reply) : null;
+    if (state === null) return reply;
+    if (isLast || method === "POST") return null;
     if (state === "ok") await wait(method === "GET" ? tries + 1 : 2, owner.ended);
   }
 }

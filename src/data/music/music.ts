@@ -9,7 +9,7 @@ import { savedMusics } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
 import { selectBigTileImageUrl } from "../client/media-address";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { links } from "../links";
 import { listInserted } from "../posts/list-insertions";
 import { type PostPage, takePosts } from "../posts/load-posts";
@@ -91,12 +91,12 @@ const turns = new Turns();
 export const music = {
   trending: (): ListSource<Sound> => ({
     url: api`trending/get_trending_musics`,
-    load: listPages(TrendingSounds, takeSounds),
+    load: listPages(TrendingSounds, takeSounds, request),
     keyOf,
   }),
   newest: (): ListSource<Sound> => ({
     url: api`trending/get_newest_musics`,
-    load: listPages(NewestSounds, takeSounds),
+    load: listPages(NewestSounds, takeSounds, request),
     keyOf,
   }),
   saved: (): ListSource<Sound> => ({
@@ -125,13 +125,13 @@ export const music = {
     const set = () =>
       setInteraction(savedMusics, musicId, isSaved, (save) =>
         save
-          ? request({
+          ? sessionRequest({
               method: "POST",
               url: api`me/remove_saved_music`,
               body: { creationTimestampUuid: save.creationTimestampUuid, musicId },
               success: [200, 404],
             })
-          : request({
+          : sessionRequest({
               method: "POST",
               url: api`me/add_saved_music`,
               body: { musicId },

@@ -1,4 +1,4 @@
-import { database } from "~/platform/database";
+import { allFrom, database } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
@@ -40,20 +40,18 @@ const store = "uploads";
 type Place = Pick<Kept, "account" | "id">;
 const keyOf = ({ account, id }: Place) => [account, id];
 const payloadKey = (place: Place) => [...keyOf(place), "payload"];
-/** The key and all that begin with it. */
-const from = (key: string[]) => IDBKeyRange.bound(key, [...key, []]);
 
 /**
  * What the active account has on its way, with its files. It stays with the account until it has arrived, whatever
  * becomes of the app and of the session.
  */
 export const kept = {
-  isThere: async (): Promise<boolean> => (await (await database()).count(store, from([box().name]))) > 0,
+  isThere: async (): Promise<boolean> => (await (await database()).count(store, allFrom([box().name]))) > 0,
 
   /** In the order of sending. */
   async all(): Promise<readonly { kept: Kept; payload: unknown }[]> {
     const { store: stored } = (await database()).transaction(store);
-    const keys = (await stored.getAllKeys(from([box().name]))) as string[][];
+    const keys = (await stored.getAllKeys(allFrom([box().name]))) as string[][];
     const all = await Promise.all(
       keys
         .filter(({ length }) => length === 2)
@@ -73,7 +71,7 @@ export const kept = {
     await transaction.done;
   },
 
-  remove: async (place: Place): Promise<void> => (await database()).delete(store, from(keyOf(place))),
+  remove: async (place: Place): Promise<void> => (await database()).delete(store, allFrom(keyOf(place))),
 
-  clear: async (): Promise<void> => (await database()).delete(store, from([box().name])),
+  clear: async (): Promise<void> => (await database()).delete(store, allFrom([box().name])),
 };

@@ -5,7 +5,7 @@ export type SendOptions = Required<Pick<RequestOptions, "onSendProgress" | "sign
 
 /**
  * Makes ready what is to be sent, such as its files, and tells how far it is: from 0 to 1. Null where it can't be sent
- * at all.
+ * at all. Where it fails for want of code that couldn't be loaded, it is begun again with a connection.
  */
 export type Prepare<Payload> = (
   payload: Payload,

@@ -1,7 +1,11 @@
 import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { missingCode } from "~/core/missing-code";
+import { noAnswer } from "~/core/outcome";
+import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
-import { session, startSession } from "../account/session";
+import { box, session, startSession, switchAccount } from "../account/session";
+import { sessionRequest } from "../http/request";
 import { loadProfile } from "../people/profile";
 import { postMade } from "../posts/made-posts";
 import { Post } from "../posts/post";
@@ -53,6 +57,14 @@ async function until(hasHappened: () => boolean): Promise<number> {
     if (performance.now() - start > 600_000) throw new Error("This takes more than ten minutes.");
   }
   return Math.round((performance.now() - start) / 1000);
+}
+/** Lets time pass until something has ended. */
+async function during(work: Promise<unknown>): Promise<void> {
+  let isOver = false;
+  void work.finally(() => {
+    isOver = true;
+  });
+  await until(() => isOver);
 }
 const pass = (seconds: number) => {
   const start = performance.now();
@@ -182,6 +194,34 @@ test("a post that was interrupted goes on when the phone is connected again", as
   expect(await postsWith("Interrupted")).toHaveLength(1);
 });
 
+test("a post waits for a connection where its files need code that couldn't be loaded", async () => {
+  let isLoaded = false;
+  await sendPost("Coded", [picture()], async (post) => {
+    if (!isLoaded) throw missingCode("The encoder");
+    return post;
+  });
+  await until(() => state()?.type === "offline");
+  isLoaded = true;
+  setOnline(true);
+  expect(await arrived()).toBeLessThan(2);
+  expect(await postsWith("Coded")).toHaveLength(1);
+});
+
+test("a post whose connection breaks before all of it has left the phone is sent again at once", async () => {
+  let tries = 0;
+  const breaking: typeof newPost = {
+    ...newPost,
+    async send(post, options) {
+      if (++tries > 1) return newPost.send(post, options);
+      options.onSendProgress(1, 2);
+      return noAnswer;
+    },
+  };
+  await outbox.send(breaking, { details, items: null, files: [picture()] });
+  expect(await arrived()).toBeLessThan(2);
+  expect(tries).toBe(2);
+});
+
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
   onTheWay = loseRequest;
   await sendPost("Unreachable");
@@ -301,19 +341,39 @@ test("an older post that moves up after a deletion isn't taken for a post that w
 });
 
 test("a post waits for its account where the server ends the session, and goes on after the next sign-in", async () => {
-  onTheWay = (request) => (isUpload(request) ? new Response("", { status: 401 }) : undefined);
+  onTheWay = () => new Response("", { status: 401 });
   await sendPost("Signed out");
-  await arrived();
+  await until(() => state()?.type === "failed");
+  onTheWay = (request) => (isUpload(request) ? new Promise(() => {}) : undefined);
+  onTheirWay.value[0]!.retry();
+  await until(() => sent === 1);
+  // Another request hears that the session has ended.
+  onTheWay = () => new Response("", { status: 401 });
+  await sessionRequest({ url: api`me/feed` });
   expect([session().hasToken, isUploading("post")]).toEqual([false, false]);
   onTheWay = () => undefined;
-  let isSignedIn = false;
-  void signIn(1).then(() => {
-    isSignedIn = true;
-  });
-  await until(() => isSignedIn);
+  await during(signIn(1));
   await openApp();
   await arrived();
   expect(await postsWith("Signed out")).toHaveLength(1);
+});
+
+test("a post stays with its account while another one is active", async () => {
+  const change = async (account: string) => {
+    await during(switchAccount(account));
+    await startSession();
+    await openApp();
+  };
+  const own = box().name;
+  onTheWay = (request) => (isUpload(request) ? new Promise(() => {}) : undefined);
+  await sendPost("Switched");
+  await until(() => sent === 1);
+  await change("another");
+  expect(onTheirWay.value).toEqual([]);
+  onTheWay = () => undefined;
+  await change(own);
+  await arrived();
+  expect(await postsWith("Switched")).toHaveLength(1);
 });
 
 test("starts without a connection cost a post nothing, and one that ends the app again and again asks first", async () => {

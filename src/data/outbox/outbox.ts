@@ -14,14 +14,15 @@ function join<Payload, Made>(sending: Sending<Payload, Made>): void {
 /** The one road for all that people send. It is written down before it leaves, and gone when it has arrived. */
 export const outbox = {
   /**
-   * Takes something off the user's hands. Resolves when the device has a copy: from then on the app may be closed.
+   * Takes something off the user's hands. Resolves when the device has a copy: from then on the app may be closed. What
+   * comes of it is told by what it gives back.
    * `prepare` is for what is in the making already.
    */
   async send<Payload, Made>(
     kind: Kind<Payload, Made>,
     payload: Payload,
     prepare?: Prepare<Payload>,
-  ): Promise<void> {
+  ): Promise<Sending<Payload, Made>> {
     const last = onTheirWay.value.at(-1)?.number ?? 0;
     const entry: Kept = {
       id: crypto.randomUUID(),
@@ -36,8 +37,10 @@ export const outbox = {
     };
     // A phone without room for a copy sends it all the same.
     const isKept = kept.put(entry, payload).catch(reportError);
-    join(new Sending(kind, entry, payload, prepare));
+    const sending = new Sending(kind, entry, payload, prepare);
+    join(sending);
     await isKept;
+    return sending;
   },
 
   /** Goes on with what was on its way when the app was closed or the account signed out. */

@@ -1,3 +1,4 @@
+import { isMissingCode } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
 import { mapped, noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { Turns } from "~/core/turns";
@@ -113,11 +114,12 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   async #bring(): Promise<void> {
-    if (!(await this.#makeReady())) return;
     while (!this.ended.aborted) {
+      const isReady = await this.#makeReady();
+      if (isReady === false) return;
       let outcome: Delivered<Made> = noAnswer;
       // What ends in doubt is looked for, or sent, once more at once: the phone may have changed networks.
-      for (let tries = 0; tries < 2 && isOnline() && isInDoubt(outcome); tries++) {
+      for (let tries = 0; isReady && tries < 2 && isOnline() && isInDoubt(outcome); tries++) {
         if (this.state.value.type !== "sending") this.#showSent(0);
         outcome = await this.#deliver();
         if (this.ended.aborted) return;
@@ -125,13 +127,12 @@ export class Sending<Payload = unknown, Made = unknown> {
       if (outcome.ok) return this.#arrive(outcome.value);
       if (outcome.why === "refused") return void this.#fail("refused", outcome.status);
       if (this.#alike.length > 0) return this.#ask();
-      this.#set({ type: "offline" });
       await this.#connection();
     }
   }
 
-  /** False where it can't be sent. */
-  async #makeReady(): Promise<boolean> {
+  /** False where it can't be sent, null where that needs a connection. */
+  async #makeReady(): Promise<boolean | null> {
     const { isPrepared, crashes } = this.#kept;
     if (isPrepared || !this.#prepare) return true;
     if (crashes >= mostCrashes) return this.#fail("crashed");
@@ -143,14 +144,17 @@ export class Sending<Payload = unknown, Made = unknown> {
     isWatched(true);
     show(0);
     let ready: Payload | null = null;
+    let isOffline = false;
     try {
       ready = await this.#prepare(this.#payload, show, this.ended);
     } catch (error) {
-      if (!this.ended.aborted) reportError(error);
+      isOffline = isMissingCode(error);
+      if (!this.ended.aborted && !isOffline) reportError(error);
     }
     for (const stop of stops) stop();
     isWatched(false);
     if (this.ended.aborted) return false;
+    if (isOffline) return null;
     if (ready === null) return this.#fail("unusable");
     this.#payload = ready;
     void this.#keep({ isPrepared: true }, ready);
@@ -159,6 +163,7 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   /** The phone tells when it is connected again, but not when the server can be reached again. */
   #connection(): Promise<void> {
+    this.#set({ type: "offline" });
     return new Promise((resolve) => {
       const goOn = () => {
         stopListening();
@@ -179,11 +184,16 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (!arrived.ok) return arrived;
     if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
     if (this.#alike.length > 0) return noAnswer;
+    let hasLeft = true;
     const sent = await this.kind.send(this.#payload, {
       signal: this.ended,
-      onSendProgress: (sent, total) => this.#showSent(sent / total),
+      onSendProgress: (sent, total) => {
+        hasLeft = sent >= total;
+        this.#showSent(sent / total);
+      },
     });
-    if (isInDoubt(sent)) {
+    // The server can't work on what it has only a part of.
+    if (isInDoubt(sent) && hasLeft) {
       this.#mayWorkUntil = performance.now() + this.#patienceMs;
       this.#patienceMs *= 2;
     }
@@ -239,7 +249,8 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   #fail(reason: Failure["reason"], status: number | null = null): false {
     const failure = { reason, status };
-    void this.#keep({ failure });
+    // A refused token says nothing of what was sent: it goes on after the next sign-in.
+    if (status !== 401) void this.#keep({ failure });
     this.#set({ type: "failed", ...failure });
     return false;
   }

@@ -3,8 +3,8 @@ import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { contactsSentAt } from "../account/account-values";
 import { box } from "../account/session";
-import { listPages } from "../http/list-pages";
-import { request } from "../http/request";
+import { found, listPages } from "../http/list-pages";
+import { request, sessionRequest } from "../http/request";
 import type { Page } from "./page";
 import { SearchProfileResponse } from "./page-lists";
 import { relations } from "./relations";
@@ -16,20 +16,20 @@ export interface Contact {
   phone: { label: string | null; value: string | null }[];
 }
 
-const partnersAt = (url: string): ListSource<Page> => ({
+const partnersAt = (url: string, isListed: (page: Page) => boolean = () => true): ListSource<Page> => ({
   url,
   load: listPages(
     SearchProfileResponse,
-    ({ pageStatisticsResource }) => relations.add(pageStatisticsResource),
-    { hasOwnRefusals: true },
+    ({ pageStatisticsResource }) => relations.add(pageStatisticsResource).filter(isListed),
+    request,
   ),
   keyOf: ({ pageId }) => pageId ?? "",
 });
 
 /** Pages with which the user can start a chat. */
 export const chatPartners = {
-  all: () => partnersAt(api`me/direct-chat/can-chat`),
-  found: (typed: string) => partnersAt(api`search/pages/search-real/${typed}`),
+  all: () => partnersAt(api`me/direct-chat/can-chat`, (page) => !relations.of(page).isBlocked),
+  found: (typed: string) => found(partnersAt(api`search/pages/search-real/${typed}`)),
 };
 
 /** The address book may be sent once in so many milliseconds. */
@@ -40,7 +40,7 @@ export const mayContactsBeSent = (): boolean =>
 
 /** Tells the server whom the user knows; `knownContacts` are those of them who have a page. */
 export async function sendContacts(contactsList: readonly Contact[]): Promise<Outcome> {
-  const outcome = await request({ method: "POST", url: api`me/contacts`, body: { contactsList } });
+  const outcome = await sessionRequest({ method: "POST", url: api`me/contacts`, body: { contactsList } });
   if (outcome.ok) box().put(contactsSentAt, Date.now());
   return outcome;
 }

@@ -4,7 +4,7 @@ import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
 import { FollowedTag } from "../hashtags/hashtag";
 import { listPages } from "../http/list-pages";
-import { type Operation, request } from "../http/request";
+import { type Operation, request, sessionRequest } from "../http/request";
 import { type Reply, withinRequest } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
@@ -92,7 +92,7 @@ async function takeOff<Listed>(
   operation: Operation<void>,
 ): Promise<Outcome> {
   const begun = performance.now();
-  const outcome = await request({ ...operation, method: "POST" });
+  const outcome = await sessionRequest({ ...operation, method: "POST" });
   if (outcome.ok || outcome.why === "refused") return outcome;
   return (await withinRequest(begun, isListed(source, pageId))) === false ? done : outcome;
 }
@@ -113,7 +113,7 @@ export const receivedRequests = {
     url: api`pages/get_follower_requests/${session().userName}`,
     async load(url) {
       const read = ({ json }: Reply) => FollowRequestResponse.fromJson(json)?.followResources ?? null;
-      const page = await request({ url, hasOwnRefusals: true, read });
+      const page = await request({ url, read });
       return mapped(page, ({ content, links }) => ({ items: content, more: links.more }));
     },
     keyOf: ({ pageId }) => pageId ?? "",

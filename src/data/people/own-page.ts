@@ -4,7 +4,7 @@ import { api } from "~/core/server-address";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
-import { type Operation, request } from "../http/request";
+import { type Operation, request, sessionRequest } from "../http/request";
 import { withinRequest } from "../http/send";
 import { loadOwnPage, type ProfileStatics } from "./profile";
 
@@ -28,9 +28,13 @@ async function isNow(isSo: (page: ProfileStatics) => boolean): Promise<boolean> 
 }
 
 /** Sends a change. Where that seems to have failed, the page itself tells whether it has worked. */
-async function change(operation: Operation<void>, isSo: Parameters<typeof isNow>[0]): Promise<Outcome> {
+async function change(
+  operation: Operation<void>,
+  isSo: Parameters<typeof isNow>[0],
+  ask = sessionRequest,
+): Promise<Outcome> {
   const begun = performance.now();
-  const outcome = await request({ ...operation, method: "POST" });
+  const outcome = await ask({ ...operation, method: "POST" });
   return outcome.ok || (await withinRequest(begun, isNow(isSo))) ? done : outcome;
 }
 
@@ -55,7 +59,7 @@ export const ownPage = {
     const url = isPublic
       ? api`me/change_privacy/to_public/${userName}?updateAllPosts=${updateAllPosts}`
       : api`me/change_privacy/to_private/${userName}?updateAllPosts=${updateAllPosts}`;
-    const outcome = await change({ url, hasOwnRefusals: true }, (page) => page.isPublic === isPublic);
+    const outcome = await change({ url }, (page) => page.isPublic === isPublic, request);
     if (!outcome.ok) return outcome;
     box().put(isPublicProfile, isPublic);
     ownPageChanged.set({ isPublic });
@@ -69,7 +73,7 @@ export const ownPage = {
     body.append("photo", new Blob([picture]), picture.name);
     const url = api`me/update_page_profile`;
     const { link: before } = profilePicture;
-    const sent = await request({ method: "POST", url, body, read: (reply) => reply.body || null });
+    const sent = await sessionRequest({ method: "POST", url, body, read: (reply) => reply.body || null });
     if (sent.ok) profilePicture.set(sent.value);
     else if (!(await isNow(({ links }) => Boolean(links.profilePicture) && links.profilePicture !== before)))
       return sent;

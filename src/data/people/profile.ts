@@ -4,7 +4,7 @@ import { storageKey } from "~/core/storage-keys";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
-import { request } from "../http/request";
+import { sessionRequest } from "../http/request";
 import { links } from "../links";
 import { filterBlockedPage } from "../posts/content-filter";
 import type { PostPage } from "../posts/load-posts";
@@ -102,7 +102,7 @@ async function load(
   pageId: string,
   keep: (body: string) => void,
 ): Promise<Outcome<ProfileResponse>> {
-  const loaded = await request({
+  const loaded = await sessionRequest({
     url: withPageSize(url),
     read(reply) {
       const profile = ProfileResponse.fromJson(reply.json);
@@ -134,7 +134,7 @@ function noteOwn({ isPublic, links }: ProfileStatics): void {
 
 /** What the user's own page tells about itself now. What was kept of its posts stays. */
 export async function loadOwnPage(): Promise<Outcome<ProfileStatics>> {
-  const page = await request({
+  const page = await sessionRequest({
     url: profileUrl(session().userName),
     read: (reply) => ProfileResponse.fromJson(reply.json)?.pageStatisticsResource ?? null,
   });

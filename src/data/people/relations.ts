@@ -7,7 +7,7 @@ import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { requestTimeout, withinRequest } from "../http/send";
 import { integer, record, text, truth } from "../record";
 import type { Page } from "./page";
@@ -111,7 +111,6 @@ const setBlock = (pageId: string, isBlocked: boolean): Promise<Outcome> =>
         method: "POST",
         url: isBlocked ? api`me/page_block/${pageId}` : api`me/page_unblock/${pageId}`,
         success: isBlocked ? [200] : [200, 404],
-        hasOwnRefusals: true,
       });
       if (outcome.ok) relations.setBlocked({ pageId }, isBlocked);
       return outcome;
@@ -176,7 +175,7 @@ export const relations = {
   async follow(pageId: string, fromSuggestion = false): Promise<Outcome<"followed" | "requested">> {
     const send = async () => {
       const url = suggested(api`me/follow/page/${pageId}`, fromSuggestion);
-      const follow = await request({ method: "POST", url, read: as(Interaction) });
+      const follow = await sessionRequest({ method: "POST", url, read: as(Interaction) });
       if (!follow.ok || follow.value.status !== 1) return follow;
       followRequests.add(pageId);
       return done;
@@ -191,7 +190,7 @@ export const relations = {
 
   unfollow(pageId: string, fromSuggestion = false): Promise<Outcome> {
     const send = (follow: Interaction | null) =>
-      request({
+      sessionRequest({
         method: "POST",
         url: suggested(api`me/unfollow/page`, fromSuggestion),
         body: { creationTimestampUuid: follow?.creationTimestampUuid ?? "", id: pageId },
@@ -210,7 +209,7 @@ export const relations = {
       pageId,
       async () => {
         const url = api`me/remove_follow_request/page/${pageId}`;
-        const outcome = await request({ method: "POST", url, success: [200, 404] });
+        const outcome = await sessionRequest({ method: "POST", url, success: [200, 404] });
         if (outcome.ok) followRequests.remove(pageId);
         return outcome;
       },
@@ -224,7 +223,7 @@ export const relations = {
   report: ({ pageId }: NamedPage, category: number, description: string, block: boolean): Promise<Outcome> =>
     change(pageId ?? "", async () => {
       const url = block ? api`me/report_page?block=true` : api`me/report_page`;
-      const outcome = await request({ method: "POST", url, body: { category, description, pageId } });
+      const outcome = await sessionRequest({ method: "POST", url, body: { category, description, pageId } });
       if (outcome.ok && block) relations.setBlocked({ pageId }, true);
       return outcome;
     }),

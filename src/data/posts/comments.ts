@@ -3,7 +3,7 @@ import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
 import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import type { Kind } from "../outbox/kind";
 import { outbox } from "../outbox/outbox";
 import { saysTheSame } from "../outbox/says-the-same";
@@ -22,13 +22,13 @@ export const comments = {
     const url = withoutTemplate(dynamicMetadata?.links.comments);
     return {
       ...(url ? { url } : { start: { items: dynamicMetadata?.comments ?? [], more: null } }),
-      load: loadComments,
+      load: (url) => loadComments(url),
       keyOf,
     };
   },
 
   /** Sends it, also if the app is closed meanwhile. `commentMade` tells when it is there. */
-  add(post: Post, message: string, seenIn: SeenIn): Promise<void> {
+  add(post: Post, message: string, seenIn: SeenIn): Promise<unknown> {
     const { postId, staticMetadata, dynamicMetadata } = post;
     const pageId = staticMetadata?.page?.pageId ?? null;
     const list = withoutTemplate(dynamicMetadata?.links.comments);
@@ -59,8 +59,8 @@ export interface SentComment {
 /** Told of every comment of the user that has arrived. */
 export const commentMade = new Notifier<{ postId: string; comment: Comment } | null>(null);
 
-const loadComments = async (url: string): Promise<Outcome<ListPage<Comment>>> =>
-  mapped(await request({ url, read: as(CommentsResponse) }), (reply) => ({
+const loadComments = async (url: string, ask = sessionRequest): Promise<Outcome<ListPage<Comment>>> =>
+  mapped(await ask({ url, read: as(CommentsResponse) }), (reply) => ({
     items: reply.comments,
     more: reply.links.more,
   }));
@@ -71,10 +71,11 @@ export const newComment: Kind<SentComment, Comment> = {
   send({ postId, pageId, message, seenIn }, { signal }) {
     const body = { commentBody: message, pageId, postId, ...seenInForServer(seenIn) };
     return posts.during(postId, () =>
-      request({ method: "POST", url: api`me/comment`, body, signal, read: as(Comment) }),
+      sessionRequest({ method: "POST", url: api`me/comment`, body, signal, read: as(Comment) }),
     );
   },
-  latest: async ({ list }) => (list ? mapped(await loadComments(list), ({ items }) => items) : succeeded([])),
+  latest: async ({ list }) =>
+    list ? mapped(await loadComments(list, request), ({ items }) => items) : succeeded([]),
   idOf: keyOf,
   timeOf: ({ creationTimestamp }) => creationTimestamp,
   isOf: (comment, { message }) =>

@@ -2,7 +2,7 @@ import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { box } from "../account/session";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { UserSuggestionResponse } from "../people/profile";
 import { list, text } from "../record";
 import { entry } from "../store/box";
@@ -17,13 +17,13 @@ let begun: Promise<Outcome<PostsResponse>> | null = null;
 
 /** Asks for the first page before there is anything to show it. */
 export function beginHomeFeed(): Promise<Outcome<PostsResponse>> {
-  begun = request({ url: homeFeedUrl(), read: copy.keep });
+  begun = sessionRequest({ url: homeFeedUrl(), read: copy.keep });
   return begun;
 }
 
 /** A page of the home feed. The first one is kept for a start without a connection. */
 export async function loadHomeFeed(url: string): Promise<Outcome<PostsResponse>> {
-  if (url !== homeFeedUrl()) return request({ url, read: as(PostsResponse) });
+  if (url !== homeFeedUrl()) return sessionRequest({ url, read: as(PostsResponse) });
   const first = begun ?? beginHomeFeed();
   begun = null;
   return first;

@@ -3,7 +3,7 @@ import type { ListPage } from "~/core/paged-list";
 import { api, withPageSize } from "~/core/server-address";
 import { hearOf } from "../account/acts";
 import { savedPosts } from "../account/interaction-sets";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { relations } from "../people/relations";
 import { filterBlockedPageAndPost } from "./content-filter";
 import { excludedPosts, type Interval } from "./explore-store";
@@ -28,8 +28,11 @@ export const toPostPage = (reply: PostsResponse): PostPage => ({
 });
 
 /** A page of any list of posts: the first one by its address, each further one by the `more` link of the one before. */
-export const loadPosts = async (url: string): Promise<Outcome<PostPage>> =>
-  mapped(await request({ url, read: as(PostsResponse) }), toPostPage);
+export const loadPosts = async (url: string, ask = sessionRequest): Promise<Outcome<PostPage>> =>
+  mapped(await ask({ url, read: as(PostsResponse) }), toPostPage);
+
+/** Posts with pictures like one that the user has seen. */
+export const loadSimilarImages = (url: string): Promise<Outcome<PostPage>> => loadPosts(url, request);
 
 /** A page of posts with its own text, for the lists that are kept for a start without a connection. */
 export interface FreshPosts extends PostsResponse {
@@ -40,16 +43,20 @@ export interface FreshPosts extends PostsResponse {
  * Posts that the user hasn't seen yet: the server leaves out those that it is told. Where the list would end with that,
  * they come along after all.
  */
-export async function loadFreshPosts(url: string): Promise<Outcome<FreshPosts>> {
+export async function loadFreshPosts(url: string, ask = sessionRequest): Promise<Outcome<FreshPosts>> {
   const postIds = excludedPosts.get();
-  const fresh = await loadWithout(postIds, url);
+  const fresh = await loadWithout(postIds, url, ask);
   if (!fresh.ok || fresh.value.links.more || postIds.length === 0) return fresh;
-  const all = await loadWithout([], url);
+  const all = await loadWithout([], url, ask);
   return all.ok ? all : fresh;
 }
 
-const loadWithout = (postIds: readonly string[], url: string): Promise<Outcome<FreshPosts>> =>
-  request({
+const loadWithout = (
+  postIds: readonly string[],
+  url: string,
+  ask: typeof request,
+): Promise<Outcome<FreshPosts>> =>
+  ask({
     method: "POST",
     url,
     body: { postIds },
@@ -65,9 +72,9 @@ export const topicUrl = (topic: string, interval: Interval): string =>
   api`topics/get_hottest_contents/${interval}/${topic}`;
 export const forYouUrl = (): string => api`me/foryou`;
 
-/** Trending posts: of all topics or of one, of a culture, or "for you". */
+/** Trending posts: of all topics or of one, of a culture, or "for you". Only the last are for members alone. */
 export const loadExplorePosts = (url: string): Promise<Outcome<FreshPosts>> =>
-  loadFreshPosts(withPageSize(url));
+  loadFreshPosts(withPageSize(url), url.startsWith(forYouUrl()) ? sessionRequest : request);
 
 /** `url` is a post's `similarPosts` link, then `more`. */
 export const loadSimilarPosts = async (url: string): Promise<Outcome<PostPage>> =>
@@ -75,7 +82,7 @@ export const loadSimilarPosts = async (url: string): Promise<Outcome<PostPage>> 
 
 export const savedPostsUrl = (): string => api`me/get_saved_posts`;
 export async function loadSavedPosts(url: string): Promise<Outcome<PostPage>> {
-  const page = mapped(await request({ url, read: as(SavedPostResponse) }), (reply) => ({
+  const page = mapped(await sessionRequest({ url, read: as(SavedPostResponse) }), (reply) => ({
     items: takePosts(reply.contentMetadataResources),
     more: reply.links.more,
   }));
@@ -85,7 +92,7 @@ export async function loadSavedPosts(url: string): Promise<Outcome<PostPage>> {
 
 /** One post by its id. Refused with 404 when it is no longer there. */
 export async function loadPost(postId: string): Promise<Outcome<Post>> {
-  const loaded = await posts.load(postId);
+  const loaded = await posts.load(postId, sessionRequest);
   if (loaded.ok) takePosts([loaded.value]);
   return loaded;
 }

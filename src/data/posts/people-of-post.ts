@@ -1,14 +1,14 @@
 import { mapped } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { LikesResponse, RepostsResponse } from "./likers";
 
 export const likersOf = (postId: string): ListSource<Page> => ({
   url: api`content_metadata/get_metadata/dynamic/likes/${postId}`,
   load: async (url) =>
-    mapped(await request({ url, read: as(LikesResponse) }), ({ likes, links }) => ({
+    mapped(await sessionRequest({ url, read: as(LikesResponse) }), ({ likes, links }) => ({
       items: (likes?.content ?? []).flatMap(({ page }) => page ?? []),
       more: links.more,
     })),
@@ -21,7 +21,7 @@ type Reposter = Page & { repostedAt: string | null };
 export const repostersOf = (postId: string): ListSource<Reposter> => ({
   url: api`content_metadata/get_metadata/dynamic/reposts/${postId}`,
   load: async (url) =>
-    mapped(await request({ url, read: as(RepostsResponse) }), ({ reposts, links }) => ({
+    mapped(await sessionRequest({ url, read: as(RepostsResponse) }), ({ reposts, links }) => ({
       items: (reposts?.content ?? []).flatMap(({ page, creationTimestampUuid: repostedAt }) =>
         page ? { ...page, repostedAt } : [],
       ),

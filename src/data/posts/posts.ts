@@ -6,14 +6,14 @@ import { Turns } from "~/core/turns";
 import { act, interactionsLoaded } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { likedPosts, reportedPosts, savedPosts } from "../account/interaction-sets";
-import { session, signedIn } from "../account/session";
+import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
-import { as, request } from "../http/request";
-import { record } from "../record";
+import { as, request, sessionRequest } from "../http/request";
 import { listInserted } from "./list-insertions";
 import { postMade } from "./made-posts";
+import { loadOwnLatest } from "./own-latest";
 import { Post } from "./post";
-import { EmbeddedPosts, PostResponse } from "./post-lists";
+import { PostResponse } from "./post-lists";
 import { type SeenIn, seenInForServer } from "./seen-in";
 
 /** What can change about a post while it is on show somewhere. */
@@ -101,14 +101,13 @@ async function setMark(
 
 /** Posts whose repost got no answer and may be there all the same, each with the ids that were known before it. */
 const doubtful = new Map<string, ReadonlySet<string>>();
-const OwnPage = record({ contentMetadataResources: EmbeddedPosts });
 
 /** The user's latest repost of a post, unless it was known before. */
 const findRepost = async (original: string, known: ReadonlySet<string>): Promise<Outcome<Post | null>> =>
   mapped(
-    await request({ url: api`pages/get_latest_contents/${session().userName}`, read: as(OwnPage) }),
-    ({ contentMetadataResources: latest }) =>
-      latest?.content.find(
+    await loadOwnLatest(),
+    ({ posts }) =>
+      posts.find(
         ({ postId, staticMetadata }) => staticMetadata?.mainPostId === original && !known.has(postId),
       ) ?? null,
   );
@@ -143,8 +142,8 @@ export const posts = {
   },
 
   /** Loads a post anew. Refused with 404 when it is no longer there. */
-  async load(postId: string): Promise<Outcome<Post>> {
-    const loaded = await request({
+  async load(postId: string, ask = request): Promise<Outcome<Post>> {
+    const loaded = await ask({
       url: api`content_metadata/get_metadata/${postId}`,
       read: (reply) => PostResponse.fromJson(reply.json)?.post ?? null,
     });
@@ -183,13 +182,13 @@ export const posts = {
     const owner = staticMetadata?.page?.pageId ?? "";
     return setMark(postId, "isLiked", isLiked, async (like) => {
       const answer = await (like
-        ? request({
+        ? sessionRequest({
             method: "POST",
             url: api`me/unlike`,
             body: { creationTimestampUuid: like.creationTimestampUuid, id: like.id },
             success: [200, 404],
           })
-        : request({
+        : sessionRequest({
             method: "POST",
             url: api`me/like/${owner}/${postId}`,
             body: seenInForServer(seenIn),
@@ -206,13 +205,13 @@ export const posts = {
     const wasSaved = savedPosts.has(postId);
     const outcome = await setMark(postId, "isSaved", isSaved, (save) =>
       save
-        ? request({
+        ? sessionRequest({
             method: "POST",
             url: api`me/remove_saved_post`,
             body: { creationTimestampUuid: save.creationTimestampUuid, postId: save.id },
             success: [200, 404],
           })
-        : request({
+        : sessionRequest({
             method: "POST",
             url: api`me/add_saved_post`,
             body: { postId, ...seenInForServer(seenIn) },
@@ -226,7 +225,7 @@ export const posts = {
   /** `category` is the place of the reason in the list that the user chose from. The post is hidden from then on. */
   async report(postId: string, category: number, description: string, seenIn: SeenIn): Promise<Outcome> {
     const body = { category: String(category), description, postId, ...seenInForServer(seenIn) };
-    const outcome = await act(() => request({ method: "POST", url: api`me/report_post`, body }));
+    const outcome = await act(() => sessionRequest({ method: "POST", url: api`me/report_post`, body }));
     if (outcome.ok) reportedPosts.add(postId);
     // It may have arrived although the answer was lost.
     return reportedPosts.has(postId) ? done : outcome;
@@ -235,7 +234,7 @@ export const posts = {
   /** Deletes the user's own post. */
   async remove(post: Post): Promise<Outcome> {
     const { postId, staticMetadata } = post;
-    const outcome = await request({ method: "POST", url: api`me/delete_post`, body: { postId } });
+    const outcome = await sessionRequest({ method: "POST", url: api`me/delete_post`, body: { postId } });
     if (outcome.ok) posts.change(postId, () => ({ isDeleted: true }));
     // It may be gone all the same.
     else await posts.load(postId);
@@ -252,7 +251,7 @@ export const posts = {
     const url = isPublic
       ? api`me/post_change_privacy/to_public/${postId}`
       : api`me/post_change_privacy/to_private/${postId}`;
-    const outcome = await request({ method: "POST", url });
+    const outcome = await sessionRequest({ method: "POST", url });
     if (outcome.ok) posts.change(postId, () => ({ isPublic }));
     // It may be so all the same, by an earlier try whose answer was lost.
     else await posts.load(postId);
@@ -268,7 +267,7 @@ export const posts = {
     const made = found.value
       ? succeeded(found.value)
       : await posts.during(original, () =>
-          request({ method: "POST", url: api`me/repost/${original}`, read: as(Post) }),
+          sessionRequest({ method: "POST", url: api`me/repost/${original}`, read: as(Post) }),
         );
     if (!made.ok) {
       if (made.why === "offline" && !before) doubtful.set(original, new Set(entries.keys()));

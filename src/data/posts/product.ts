@@ -1,6 +1,6 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { request } from "../http/request";
+import { sessionRequest } from "../http/request";
 import { links } from "../links";
 import { type Infer, integer, list, object, real, record, text, truth } from "../record";
 import { ContentType } from "./post";
@@ -45,7 +45,7 @@ export type ProductResponse = Infer<typeof ProductResponse>;
 
 /** What a product tag on a post stands for. */
 export const loadProduct = (productId: string): Promise<Outcome<ProductContentResponse>> =>
-  request({
+  sessionRequest({
     url: api`products/${productId}`,
     read: (reply) => ProductResponse.fromJson(reply.json)?.productResourcesList[0] ?? null,
   });

@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import type { Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
+import { request } from "../http/request";
 import { loadPosts, type PostPage, postKey } from "./load-posts";
 import type { Post } from "./post";
 
@@ -18,7 +19,7 @@ export class SubjectPosts<Subject, Page extends PostPage> {
         // Only further pages have an address of their own.
         url: order,
         async load(url) {
-          if (url !== order) return loadPosts(url);
+          if (url !== order) return loadPosts(url, request);
           const page = await load(order);
           if (page.ok) tell(subjectOf(page.value));
           return page;

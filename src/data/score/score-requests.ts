@@ -3,7 +3,7 @@ import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { box } from "../account/session";
-import { as, request } from "../http/request";
+import { as, sessionRequest } from "../http/request";
 import { serverClock } from "../http/server-clock";
 import type { Page } from "../people/page";
 import { PageResponse } from "../people/page-lists";
@@ -55,7 +55,7 @@ export const score = {
   async load(anew = false): Promise<Outcome<ScoreResponse>> {
     const kept = box().get(storedScore);
     if (!anew && kept?.scoreResponse && isFresh(kept)) return succeeded(kept.scoreResponse);
-    const loaded = await request({ url: api`score/user_rewards`, read: as(ScoreResponse) });
+    const loaded = await sessionRequest({ url: api`score/user_rewards`, read: as(ScoreResponse) });
     if (loaded.ok)
       box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse: loaded.value }));
     return loaded;
@@ -70,7 +70,7 @@ export const score = {
       load: restful(async (url) => {
         const kept = url === first ? box().get(copy) : null;
         if (kept?.pageResponse && isFresh(kept)) return succeeded(toPages(kept.pageResponse));
-        const loaded = await request({
+        const loaded = await sessionRequest({
           url,
           read(reply) {
             const page = PageResponse.fromJson(reply.json);
@@ -89,7 +89,7 @@ export const score = {
 
   /** Only a wheel that can be turned is kept. */
   loadWheel: (): Promise<Outcome<WheelResponse>> =>
-    request({
+    sessionRequest({
       url: api`score/wheel`,
       read(reply) {
         const wheel = WheelResponse.fromJson(reply.json);
@@ -102,7 +102,7 @@ export const score = {
   async turnWheel(): Promise<Outcome<WheelTurn>> {
     const before = box().get(openTurn);
     box().put(openTurn, before ?? serverClock.now() - slack);
-    const turned = await request({
+    const turned = await sessionRequest({
       method: "POST",
       url: api`score/turn_wheel`,
       success: [200, 201, 409],

@@ -1,9 +1,9 @@
-import { mapped, type Outcome, succeeded } from "~/core/outcome";
-import type { ListPage, ListSource } from "~/core/paged-list";
+import { mapped, type Outcome } from "~/core/outcome";
+import type { ListSource } from "~/core/paged-list";
 import { api, withPageSize } from "~/core/server-address";
 import { TagStatisticsResources } from "../hashtags/hashtag";
-import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { found, listPages } from "../http/list-pages";
+import { as, request, sessionRequest } from "../http/request";
 import { type SoundPage, SoundPageResponse, toSoundPage } from "../music/music";
 import type { Page } from "../people/page";
 import { SearchProfileResponse } from "../people/page-lists";
@@ -13,15 +13,6 @@ import type { Post, Tag } from "../posts/post";
 import { PostsResponse } from "../posts/post-lists";
 import { list, text } from "../record";
 import type { SearchKind } from "./search-history";
-
-/** What is found; a search that finds nothing is answered with 404. */
-const found = <Item>({ load, ...source }: ListSource<Item>): ListSource<Item> => ({
-  ...source,
-  async load(url): Promise<Outcome<ListPage<Item>>> {
-    const page = await load(url);
-    return !page.ok && page.status === 404 ? succeeded({ items: [], more: null }) : page;
-  },
-});
 
 const suggestionPaths: Record<SearchKind, string> = {
   posts: "posts",
@@ -40,7 +31,7 @@ function formWith(file: File): FormData {
 export const search = {
   /** What the user may be about to type. */
   suggest: (kind: SearchKind, typed: string): Promise<Outcome<readonly string[]>> =>
-    request({
+    sessionRequest({
       url: api`search/${suggestionPaths[kind]}/suggest/${typed}`,
       read: as(list(text, { required: true })),
     }),
@@ -49,7 +40,6 @@ export const search = {
   suggestNames: (typed: string): Promise<Outcome<readonly string[]>> =>
     request({
       url: api`search/pages/suggest-real/${typed}`,
-      hasOwnRefusals: true,
       read: as(list(text, { required: true })),
     }),
 
@@ -59,7 +49,7 @@ export const search = {
       /** Every page is asked for with the same text. */
       load: async (url) =>
         mapped(
-          await request({
+          await sessionRequest({
             method: "POST",
             url: withPageSize(url),
             body: { fieldValue: typed, sortFieldName: "creationTimestamp" },
@@ -95,7 +85,7 @@ export const search = {
   /** The sound that plays in a recording, with the posts that use it. */
   recording: async (file: File, signal?: AbortSignal): Promise<Outcome<SoundPage>> =>
     mapped(
-      await request({
+      await sessionRequest({
         method: "POST",
         url: api`musics/detect`,
         body: formWith(file),
@@ -113,7 +103,7 @@ export const search = {
       load: async (url) =>
         url === first
           ? mapped(
-              await request({
+              await sessionRequest({
                 method: "POST",
                 url,
                 body: formWith(await photo),

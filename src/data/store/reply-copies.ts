@@ -1,8 +1,8 @@
 import { type Outcome, succeeded } from "~/core/outcome";
 import { box } from "../account/session";
-import { request } from "../http/request";
+import { sessionRequest } from "../http/request";
 import type { Reply } from "../http/send";
-import { type Field, integer, list, text } from "../record";
+import { type Field, integer, text } from "../record";
 import { Box, entry } from "./box";
 
 /** Copies are large, so they have a box of their own beside the account's: no start waits for it. */
@@ -59,31 +59,36 @@ export function replyCopy<T>(
     /** The copy, or the server's answer where there is none. */
     async load(url: string): Promise<Outcome<T>> {
       const kept = await copy.get();
-      return kept === null ? request({ url, read: copy.keep }) : succeeded(kept);
+      return kept === null ? sessionRequest({ url, read: copy.keep }) : succeeded(kept);
     },
   };
   return copy;
 }
 
-/** Each page that is added has all of them written anew. */
-const mostPages = 5;
-
-/** The first pages of a list in the server's own words, in the order in which they came. */
+/**
+ * The pages of a list in the server's own words, in the order in which they came. Each has a key of its own: one more
+ * leaves the others as they are.
+ */
 export function pageCopies<T>(key: string, type: Field<T | null>) {
-  const bodies = entry(key, list(text), []);
+  const all = function* (held: Box) {
+    for (let index = 0; held.has({ key: `${key} ${index}` }); index++) yield pageEntry(index);
+  };
+  const pageEntry = (index: number) => entry(`${key} ${index}`, text, "");
+  const clear = (held: Box) => {
+    for (const page of [...all(held)]) held.delete(page);
+  };
   return {
-    get: async (): Promise<T[]> =>
-      (await copies())
-        .get(bodies)
-        .map((body) => readBody(type, body))
-        .filter((page) => page !== null),
-    add: (body: string) =>
-      changeCopies((held) => {
-        const all = held.get(bodies);
-        if (all.length < mostPages) held.put(bodies, [...all, body]);
-      }),
+    async get(): Promise<T[]> {
+      const held = await copies();
+      return [...all(held)].map((page) => readBody(type, held.get(page))).filter((page) => page !== null);
+    },
+    add: (body: string) => changeCopies((held) => held.put(pageEntry([...all(held)].length), body)),
     /** Begins anew with a first page. */
-    start: (body: string) => changeCopies((held) => held.put(bodies, [body])),
-    clear: () => changeCopies((held) => held.delete(bodies)),
+    start: (body: string) =>
+      changeCopies((held) => {
+        clear(held);
+        held.put(pageEntry(0), body);
+      }),
+    clear: () => changeCopies(clear),
   };
 }

@@ -21,11 +21,14 @@ test.each(["cultural", "singleView"] as const)(
 
 test("each list of the explore tab keeps its own pages, and all go together", async () => {
   const week = explorePages("همه", "last_week", "Trending");
-  week.add(page("one"));
+  const names = Array.from({ length: 8 }, (_, index) => `page ${index + 1}`);
+  week.start(page("old"));
+  week.add(page("older"));
+  week.start(page(names[0]!));
   week.add("not JSON");
-  week.add(page("two"));
+  for (const name of names.slice(1)) week.add(page(name));
   forYouPages.start(page("for you"));
-  expect((await week.get()).map(({ name }) => name)).toEqual(["one", "two"]);
+  expect((await week.get()).map(({ name }) => name)).toEqual(names);
   expect(await explorePages("همه", "last_day", "Trending").get()).toEqual([]);
   deleteAllExplorePages();
   expect([await week.get(), await forYouPages.get()]).toMatchObject([[], [{ name: "for you" }]]);

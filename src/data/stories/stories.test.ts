@@ -17,7 +17,7 @@ beforeAll(async () => {
 async function activeStories() {
   const active = await stories.active();
   if (!active.ok) throw new Error("The stories can't be loaded.");
-  return active.value.flatMap(({ storyMetadataResources }) => storyMetadataResources?.content ?? []);
+  return active.value.flat();
 }
 
 test("a story counts as seen from then on, also on the server", async () => {

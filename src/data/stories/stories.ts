@@ -1,19 +1,14 @@
 import { Notifier } from "~/core/notifier";
-import { done, type Outcome } from "~/core/outcome";
+import { done, mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
 import { session } from "../account/session";
 import { listPages } from "../http/list-pages";
-import { as, request } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
-import {
-  ArchiveStoryResponse,
-  SeenStoryResponse,
-  type StoriesOfPage,
-  StoryMetadata,
-  StoryResponse,
-} from "./story";
+import { seenPages } from "./seen-pages";
+import { ArchiveStoryResponse, SeenStoryResponse, StoryMetadata, StoryResponse } from "./story";
 
 /** What has become of stories since they were loaded, by their ids. */
 const seen = new Set<string>();
@@ -22,19 +17,34 @@ const deleted = new Set<string>();
 /** Told the id of every story that was seen or deleted. */
 export const storyChanged = new Notifier<string>("");
 
+/** What pages have up, by their user names, as it was loaded last. */
+const up = new Map<string, readonly StoryMetadata[]>();
+
 function note(storyId: string, those: Set<string>): void {
   if (those.has(storyId)) return;
   those.add(storyId);
+  findSeenPages();
   storyChanged.set(storyId);
+}
+
+function findSeenPages(): void {
+  const seen = [...up].filter(([, told]) => stories.areSeen(told));
+  seenPages.set(new Set(seen.map(([pageId]) => pageId)));
 }
 
 /**
  * Stories by id, and what the user does with them. Lists keep stories as they were loaded; what changes lives here, once.
- * An answer to one is a chat message: `chats.send`.
+ * An answer to one is a chat message: `conversations().of(author).answerStory`.
  */
 export const stories = {
   isSeen: ({ storyId, staticStoryMetadata }: StoryMetadata): boolean =>
     staticStoryMetadata?.lastSeen != null || seen.has(storyId ?? ""),
+
+  /** Whether there is nothing new among the stories of one page: its latest one tells. */
+  areSeen(told: readonly StoryMetadata[]): boolean {
+    const latest = told.findLast((story) => !stories.isDeleted(story));
+    return latest !== undefined && stories.isSeen(latest);
+  },
 
   isDeleted: ({ storyId }: StoryMetadata): boolean => deleted.has(storyId ?? ""),
 
@@ -44,25 +54,49 @@ export const stories = {
     return userName !== "" && staticStoryMetadata?.page?.pageId === userName;
   },
 
-  /** Those that are up now, of the user's own page and of those that the user follows. */
-  active: (): Promise<Outcome<StoriesOfPage[]>> =>
-    request({
+  /** Takes in all that a page has up now, and gives it back. */
+  add(pageId: string, told: readonly StoryMetadata[]): readonly StoryMetadata[] {
+    up.set(pageId, told);
+    findSeenPages();
+    return told;
+  },
+
+  /** Those that are up now, of the user's own page and of those that the user follows: a list for each page. */
+  async active(): Promise<Outcome<readonly (readonly StoryMetadata[])[]>> {
+    const loaded = await request({
       url: api`story/get_wall_active_stories`,
-      hasOwnRefusals: true,
       read: ({ json }) => StoryResponse.fromJson(json)?.userStoryMetadataResponseResources?.content ?? null,
-    }),
+    });
+    return mapped(loaded, (pages) => {
+      relations.add(pages.flatMap(({ pageResource }) => pageResource ?? []));
+      return pages
+        .map(({ pageResource, storyMetadataResources }) =>
+          stories.add(pageResource?.pageId ?? "", storyMetadataResources?.content ?? []),
+        )
+        .filter((told) => told.length > 0);
+    });
+  },
 
   /** One story. Refused with 404 when it has run out or was deleted. */
   load: (storyId: string): Promise<Outcome<StoryMetadata>> =>
-    request({ url: api`story/get_story/${storyId}`, hasOwnRefusals: true, read: as(StoryMetadata) }),
+    request({ url: api`story/get_story/${storyId}`, read: as(StoryMetadata) }),
 
   /** Tells the server that the user has seen a story, once. One's own doesn't count. */
   async markSeen(story: StoryMetadata): Promise<Outcome> {
     if (stories.isSeen(story) || stories.isOwn(story)) return done;
     const storyId = story.storyId ?? "";
-    const outcome = await request({ url: api`story/seen_story/${storyId}` });
+    const outcome = await sessionRequest({ url: api`story/seen_story/${storyId}` });
     if (outcome.ok) note(storyId, seen);
+    else if (outcome.status === 404) note(storyId, deleted);
     return outcome;
+  },
+
+  /** Asks whether a story has gone, such as when its file isn't there. */
+  async hasGone(storyId: string): Promise<boolean> {
+    const left = await stories.load(storyId);
+    const isGone = !left.ok && left.status === 404;
+    if (isGone) note(storyId, deleted);
+    return isGone;
   },
 
   /** Who has seen one of the user's own stories. Each page also tells how many they are. */
@@ -74,7 +108,7 @@ export const stories = {
         tellCount(dynamicStoryMetadataResource?.seenCount ?? 0);
         return relations.add((seens?.content ?? []).flatMap(({ page }) => page ?? []));
       },
-      { hasOwnRefusals: true },
+      request,
     ),
     keyOf: ({ pageId }) => pageId ?? "",
   }),
@@ -88,18 +122,14 @@ export const stories = {
 
   /** Deletes the user's own story. */
   async remove(storyId: string): Promise<Outcome> {
-    const outcome = await request({
+    const outcome = await sessionRequest({
       method: "POST",
       url: api`me/delete_story`,
       body: { storyId },
       success: [200, 404],
     });
-    if (!outcome.ok) {
-      // It may be gone although the answer was lost.
-      const left = await stories.load(storyId);
-      if (left.ok || left.status !== 404) return outcome;
-    }
-    note(storyId, deleted);
-    return done;
+    if (outcome.ok) note(storyId, deleted);
+    // It may have gone although the answer was lost.
+    return outcome.ok || (await stories.hasGone(storyId)) ? done : outcome;
   },
 };

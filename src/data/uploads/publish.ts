@@ -1,11 +1,10 @@
 import { mapped } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { session } from "../account/session";
 import { as, request } from "../http/request";
 import type { Kind } from "../outbox/kind";
 import { saysTheSame } from "../outbox/says-the-same";
-import { loadProfile } from "../people/profile";
 import { postMade, storyMade } from "../posts/made-posts";
+import { loadOwnLatest } from "../posts/own-latest";
 import { type Content, Post } from "../posts/post";
 import { posts } from "../posts/posts";
 import { StoryMetadata } from "../stories/story";
@@ -23,8 +22,6 @@ export interface PostDetails {
 export interface SentPost<Items = unknown> extends Publication<Items> {
   readonly details: PostDetails;
 }
-
-const ownPage = () => loadProfile(session().userName);
 
 const sizes = (files: readonly UploadFile[]): string =>
   `[${files
@@ -77,7 +74,7 @@ export const newPost: Kind<SentPost, Post> = {
     const body = form(fields, files);
     return request({ ...options, method: "POST", url: api`me/new_post`, body, read: as(Post) });
   },
-  latest: async () => mapped(await ownPage(), (page) => page.contentMetadataResources?.content ?? []),
+  latest: async () => mapped(await loadOwnLatest(), ({ posts }) => posts),
   idOf: ({ postId }) => postId,
   timeOf: ({ staticMetadata }) => staticMetadata?.creationTimestamp ?? null,
   isOf({ staticMetadata }, { details, files }) {
@@ -104,7 +101,7 @@ export const newStory: Kind<Publication, StoryMetadata> = {
       body: form({ ...noPlace, filterArguments: sizes(files) }, files),
       read: as(StoryMetadata),
     }),
-  latest: async () => mapped(await ownPage(), (page) => page.storyResources?.content ?? []),
+  latest: async () => mapped(await loadOwnLatest(), ({ stories }) => stories),
   idOf: ({ storyId }) => storyId,
   timeOf: ({ staticStoryMetadata }) => staticStoryMetadata?.creationTimestamp ?? null,
   // Several files become a story each.

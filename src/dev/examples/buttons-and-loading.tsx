@@ -1,8 +1,10 @@
 import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconDots from "@tabler/icons-react/icons/IconDots";
+import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useState } from "react";
 import { localDigits, commonText as text } from "~/core/translations";
 import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
+import { FloatingButton } from "~/ui/buttons/floating-button";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { PercentRing } from "~/ui/loading/percent-ring";
@@ -56,6 +58,11 @@ export default function ButtonsAndLoading() {
           <IconDots size={20} />
           {text("More")}
         </GlassButton>
+      </Example>
+      <Example title="Over a list, at the corner of the screen">
+        <FloatingButton Icon={IconPlus} onClick={nothing}>
+          Something new
+        </FloatingButton>
       </Example>
       <Example title="Spinner, percent ring">
         <Spinner />

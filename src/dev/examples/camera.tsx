@@ -13,7 +13,7 @@ const chatCamera = (close: Close) => <CameraScreen takes="hold" tools={[]} onTak
 const storyCamera = (close: Close) => (
   <CameraScreen
     takes="either"
-    tools={["timer", "flash", "filters", "sound"]}
+    tools={["timer", "flash", "filters", "effects", "sound"]}
     longest={15}
     frame={{ width: 406, height: 720 }}
     onTaken={close}

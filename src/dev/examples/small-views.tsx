@@ -2,7 +2,6 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconHeartFilled from "@tabler/icons-react/icons/IconHeartFilled";
 import { useState } from "react";
 import { Post, StaticMetadata } from "~/data/posts/post";
-import { ChatBubble } from "~/features/chat/chat-bubble";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { Chip } from "~/ui/controls/chip";
@@ -58,14 +57,6 @@ export default function SmallViews() {
           <Chip key={name} text={name} index={index} />
         ))}
       </Example>
-      <section>
-        <ChatBubble isMine={false} color="var(--card)">
-          Hello! How was the trip?
-        </ChatBubble>
-        <ChatBubble isMine color="var(--primary)">
-          عالی بود! عکس‌ها را می‌فرستم
-        </ChatBubble>
-      </section>
       <Example title="Kinds of posts; tooltip">
         {(["VIDEO", "ALBUM", "PICTURE"] as const).map((contentType) => (
           <div

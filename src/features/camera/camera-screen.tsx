@@ -1,5 +1,4 @@
 import IconCameraRotate from "@tabler/icons-react/icons/IconCameraRotate";
-import IconColorFilter from "@tabler/icons-react/icons/IconColorFilter";
 import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconReload from "@tabler/icons-react/icons/IconReload";
@@ -18,6 +17,7 @@ import styles from "./camera.module.css";
 import { CameraSession, type Mode } from "./camera-session";
 import type { CameraSetup, Taken } from "./camera-setup";
 import { CaptureButton } from "./capture-button";
+import { FiltersButton } from "./filters-button";
 import type { Recording } from "./recording";
 import { SoundButton } from "./sound-button";
 import { text } from "./texts";
@@ -37,6 +37,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
   const session = useOwn(() => new CameraSession(setup, onTaken));
   const state = useNotifier(session.state);
   const camera = useNotifier(session.camera.state);
+  const effects = useNotifier(session.effects);
   const [showsFilters, setShowsFilters] = useState(false);
   const { mode, filters, recording, countdown } = state;
   const isBusy = recording !== null || countdown > 0;
@@ -50,6 +51,16 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
     return true;
   });
 
+  const openFilters = () => {
+    setShowsFilters(!showsFilters);
+    if (tools.includes("effects")) session.loadEffects().catch(reportError);
+  };
+  const colors = (
+    <FilterStrip
+      chosen={filters.map(({ name }) => name)}
+      onChoose={(filter) => session.setFilters(toggleFilter(filters, filter))}
+    />
+  );
   const modes: readonly { mode: Mode; name: string }[] = [
     { mode: "photo", name: text("Photo") },
     { mode: "video", name: text("Video") },
@@ -66,6 +77,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                 </IconButton>
                 {mode === "video" && tools.includes("sound") && <SoundButton session={session} />}
                 <ToolColumn session={session} tools={tools}>
+                  {effects && <effects.views.EffectTools effects={effects.own} />}
                   {children}
                 </ToolColumn>
               </div>
@@ -78,25 +90,19 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
             {recording && <RecordedTime recording={recording} />}
             {(isThere || recording) && (
               <div className={styles.bottom}>
-                {showsFilters && !isBusy && (
-                  <FilterStrip
-                    chosen={filters.map(({ name }) => name)}
-                    onChoose={(filter) => session.setFilters(toggleFilter(filters, filter))}
-                  />
-                )}
+                {showsFilters &&
+                  !isBusy &&
+                  (effects ? <effects.views.EffectsPanel effects={effects.own} colors={colors} /> : colors)}
                 <div className={styles.controls}>
                   {recording
                     ? takes !== "hold" && <PauseButton session={session} recording={recording} />
                     : tools.includes("filters") && (
-                        <GlassButton
-                          className={styles.round}
-                          name={text("Filters")}
+                        <FiltersButton
+                          hasEffects={tools.includes("effects")}
                           aria-expanded={showsFilters}
                           disabled={isBusy}
-                          onClick={() => setShowsFilters(!showsFilters)}
-                        >
-                          <IconColorFilter size={26} />
-                        </GlassButton>
+                          onClick={openFilters}
+                        />
                       )}
                   <CaptureButton session={session} isHeld={takes === "hold"} />
                   {camera.hasOtherLens && (

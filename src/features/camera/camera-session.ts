@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { showError } from "~/core/show-error";
 import { showToast } from "~/core/toast";
 import { wait } from "~/core/wait";
 import { Camera } from "~/media/camera";
@@ -9,6 +10,7 @@ import { Player } from "~/media/player";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
 import type { CameraSetup, Taken } from "./camera-setup";
+import type { Effects } from "./effects/effects";
 import { type Recorded, Recording } from "./recording";
 import { text } from "./texts";
 
@@ -47,6 +49,8 @@ const following = <Value>(values: readonly Value[], value: Value): Value =>
 export class CameraSession {
   readonly camera = new Camera();
   readonly state: Notifier<SessionState>;
+  /** Null until somebody looks for them, since most users never do. */
+  readonly effects = new Notifier<{ own: Effects; views: typeof import("./effects/views") } | null>(null);
   readonly #setup: CameraSetup;
   readonly #onTaken: (taken: Taken) => void;
   readonly #microphone: Microphone;
@@ -93,6 +97,7 @@ export class CameraSession {
   close(): void {
     this.#isClosed = true;
     this.state.value.recording?.finish();
+    this.effects.value?.own.close();
     this.#shut();
     for (const end of this.#endings.splice(0)) end();
   }
@@ -122,6 +127,13 @@ export class CameraSession {
 
   setSound(sound: AddedSound | null): void {
     this.#set({ sound });
+    this.#listen();
+  }
+
+  async loadEffects(): Promise<void> {
+    if (this.effects.value) return;
+    const [{ Effects }, views] = await Promise.all([import("./effects/effects"), import("./effects/views")]);
+    if (!this.#isClosed) this.effects.set({ own: new Effects(this.camera), views });
   }
 
   zoomTo(zoom: number): void {
@@ -185,7 +197,8 @@ export class CameraSession {
 
   get #isReady(): boolean {
     const { recording, isTaking } = this.state.value;
-    return !recording && !isTaking && this.camera.state.value.status === "open";
+    const isChanging = this.effects.value?.own.state.value.loading != null;
+    return !recording && !isTaking && !isChanging && this.camera.state.value.status === "open";
   }
 
   /** False where the user stops it. */
@@ -215,8 +228,7 @@ export class CameraSession {
       if (isLit) void this.camera.light(false);
       this.#onTaken({ file, filters, sound: null, played: null });
     } catch (error) {
-      reportError(error);
-      showToast(text("The photo couldn’t be taken. Please try again."));
+      showError(error, text("The photo couldn’t be taken. Please try again."));
     }
     this.#set({ isTaking: false });
   }
@@ -265,6 +277,7 @@ export class CameraSession {
     );
     await recording.start();
     picture.show();
+    this.effects.value?.own.videoBegins();
     this.#set({ recording, isTaking: false });
     if (this.#isClosed || (takes === "hold" && !this.#isHeld)) recording.finish();
     return recording.ended;

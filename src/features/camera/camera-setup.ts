@@ -3,7 +3,7 @@ import type { Part, Span } from "~/media/composition";
 import type { AddedSound, AppliedFilter } from "~/media/draft-item";
 import type { Player } from "~/media/player";
 
-export type CameraTool = "timer" | "flash" | "filters" | "sound";
+export type CameraTool = "timer" | "flash" | "filters" | "effects" | "sound";
 
 /** What whoever opens the camera wants of it. */
 export interface CameraSetup {

@@ -3,9 +3,11 @@ import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
+import type { EffectsState } from "./effects/effects";
 import { text } from "./texts";
 
 const still = new Notifier({ seconds: 0, isPaused: false });
+const noEffects = new Notifier<EffectsState>({ worn: null, loading: null });
 const radius = 39;
 const length = 2 * Math.PI * radius;
 
@@ -19,6 +21,7 @@ interface CaptureButtonProps {
 export function CaptureButton({ session, isHeld }: CaptureButtonProps) {
   const { mode, recording, countdown, isTaking } = useNotifier(session.state);
   const { seconds } = useNotifier(recording?.state ?? still);
+  const { loading } = useNotifier(useNotifier(session.effects)?.own.state ?? noEffects);
   const { status } = useNotifier(session.camera.state);
   const hold = useLongPress(() => void session.hold(), { afterMs: 300, onEnd: () => session.letGo() });
   const name = () => {
@@ -34,7 +37,7 @@ export function CaptureButton({ session, isHeld }: CaptureButtonProps) {
       data-mode={mode}
       data-recording={recording !== null || undefined}
       data-taking={isTaking || undefined}
-      disabled={status !== "open" && !recording}
+      disabled={(status !== "open" || loading !== null) && !recording}
       onClick={() => void session.shoot()}
       {...(isHeld && hold)}
     >

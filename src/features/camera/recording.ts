@@ -25,6 +25,8 @@ const formats = [
 ];
 
 const bitsPerSecond = 6_000_000;
+/** Seconds until the clock of a player goes evenly. */
+const runUp = 0.05;
 
 /** A video while it is being recorded. A player plays along, and pauses with it. */
 export class Recording {
@@ -65,7 +67,9 @@ export class Recording {
   }
 
   async start(): Promise<void> {
-    this.#playedFrom = await moving(this.#player);
+    if (this.#player) {
+      this.#playedFrom = await playTo(this.#player, this.#player.element.currentTime + runUp);
+    }
     // In parts, so that a long one doesn't have to fit into memory at its end.
     this.#recorder.start(1000);
     this.#since = performance.now();
@@ -82,9 +86,11 @@ export class Recording {
 
   async resume(): Promise<void> {
     if (this.#recorder.state !== "paused") return;
-    // What was heard until it fell silent isn't recorded.
-    if (this.#player) this.#player.element.currentTime = this.#playedFrom + this.#before;
-    await moving(this.#player);
+    if (this.#player) {
+      const second = this.#playedFrom + this.#before;
+      this.#player.element.currentTime = second - runUp;
+      await playTo(this.#player, second);
+    }
     // It may have been ended meanwhile.
     if (this.#recorder.state !== "paused") return this.#player?.element.pause();
     this.#recorder.resume();
@@ -107,13 +113,11 @@ export class Recording {
   }
 }
 
-/** Plays, and gives the second from which on it is heard: players need a moment before they move. */
-async function moving(player: Player | null): Promise<number> {
-  if (!player) return 0;
+/** Plays until a second is reached, and gives the one that is. */
+async function playTo(player: Player, second: number): Promise<number> {
   const { element } = player;
-  const { currentTime } = element;
   const isPlaying = await player.play();
   const latest = performance.now() + 1000;
-  while (isPlaying && element.currentTime === currentTime && performance.now() < latest) await wait(0.004);
+  while (isPlaying && element.currentTime < second && performance.now() < latest) await wait(0.004);
   return element.currentTime;
 }

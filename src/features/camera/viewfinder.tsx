@@ -29,7 +29,7 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
 
   useEffect(() => {
     const own = surface.current!;
-    own.prepend(camera.view);
+    own.prepend(camera.video);
     let start = 1;
     return listenToGesture(own, {
       start: () => {

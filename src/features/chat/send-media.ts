@@ -4,32 +4,45 @@ import { outbox } from "~/data/outbox/outbox";
 import { noEdits } from "~/media/draft-item";
 import { makeFiles } from "~/media/make-files";
 import { messageLimits } from "~/media/sizes";
+import { cutSound } from "~/media/sounds";
 import type { SourceMedia } from "~/media/source-media";
+import { videoTime, voiceTime } from "./message-length";
+
+/** What a file is made of: a photo or video that was taken in, or a recorded voice of so many seconds. */
+type Source = SourceMedia | { readonly kind: "voice"; readonly seconds: number };
 
 /** What a conversation sends of files. One that is ready already stays as it is. */
 export const newFile: typeof sent.newFile = {
   ...sent.newFile,
   async prepare(message, onProgress, signal) {
-    const source = message.source as SourceMedia | null;
+    const source = message.source as Source | null;
     if (!source) return message;
+    if (source.kind === "voice") {
+      const file = await cutSound(message.file, [0, source.seconds], { onProgress, signal });
+      return { ...message, source: null, file };
+    }
     const item = { id: message.key, source, edits: noEdits };
     const made = await makeFiles(item, { onProgress, signal }, messageLimits);
     return { ...message, source: null, file: made.at(-1)!.file };
   },
 };
 
-/** Peers read a video's length as "0:01:05". */
-function clock(seconds: number): string {
-  const parts = [seconds / 60, seconds].map((part) => String(Math.floor(part) % 60).padStart(2, "0"));
-  return [Math.floor(seconds / 3600), ...parts].join(":");
-}
+const send = (peer: string, file: File, details: SentFile["details"], source: Source): Promise<unknown> =>
+  outbox.send(newFile, { key: crypto.randomUUID(), peer, file, details, source });
 
 /** Sends a photo or video that was taken in. `name` is that of a picked file; what comes from the camera has none. */
-export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<void> {
+export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<unknown> {
   const { kind, file, seconds } = source;
   const details: SentFile["details"] =
     kind === "picture"
       ? { contentType: "image", contentMeta: { name } }
-      : { contentType: "video", contentMeta: { name, thumbnail: "", time: clock(seconds ?? 0) } };
-  return outbox.send(newFile, { key: crypto.randomUUID(), peer, file, details, source });
+      : { contentType: "video", contentMeta: { name, thumbnail: "", time: videoTime(seconds ?? 0) } };
+  return send(peer, file, details, source);
+}
+
+/** Sends what somebody has said. */
+export function sendVoice(peer: string, sound: Blob, seconds: number): Promise<unknown> {
+  const file = new File([sound], "voice", { type: sound.type });
+  const contentMeta = { name: "", thumbnail: "", time: voiceTime(seconds) };
+  return send(peer, file, { contentType: "voice", contentMeta }, { kind: "voice", seconds });
 }

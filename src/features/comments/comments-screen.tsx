@@ -7,7 +7,6 @@ import { RowList } from "~/ui/lists/list-view";
 import { Spinner } from "~/ui/loading/spinner";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";
-import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { CommentComposer } from "./comment-composer";
 import { CaptionRow, CommentRow } from "./comment-row";
 import styles from "./comments.module.css";
@@ -23,7 +22,6 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
   const field = useRef<HTMLTextAreaElement>(null);
   // Who has signed in may delete comments from then on.
   useIsSignedIn();
-  useHiddenShortcuts();
 
   const answer = (pageId: string) => {
     field.current!.focus();

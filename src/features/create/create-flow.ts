@@ -21,7 +21,7 @@ export interface Draft {
 
 /** A post in the making: what the user has chosen, in order, and has done to it. */
 export class CreateFlow {
-  readonly items: Notifier<readonly DraftItem[]>;
+  readonly items = new Notifier<readonly DraftItem[]>([]);
   /** What the author says about it, and decides. */
   readonly details = new Notifier<PostDetails>({
     title: "",
@@ -31,17 +31,17 @@ export class CreateFlow {
     preventRepost: false,
   });
   /** The story that the user makes instead, while its canvas is open. */
-  story: Story | null = null;
+  readonly story = new Notifier<Story | null>(null);
+  /** It is on its way: nothing of it is kept here any more. */
+  isPublished = false;
+  /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */
+  isUnkept = false;
   /** What each item was before its last changes. */
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;
 
-  constructor(items: readonly DraftItem[] = []) {
-    this.items = new Notifier(items);
-  }
-
   get draft(): Draft {
-    return { items: this.items.value, details: this.details.value, story: this.story?.draft };
+    return { items: this.items.value, details: this.details.value, story: this.story.value?.draft };
   }
 
   /** Goes on with what was kept. */

@@ -1,7 +1,7 @@
-import { useContext, useEffect, useEffectEvent, useState } from "react";
+import { useContext, useState } from "react";
 import type { AddedSound } from "~/media/draft-item";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { LayerContext, openScreen } from "~/ui/navigation/navigation";
+import { LayerContext, openScreen, useIsOpen } from "~/ui/navigation/navigation";
 import type { Screens } from "~/ui/navigation/screens";
 import { CreateFlow } from "./create-flow";
 import { ItemEditor } from "./item-editor";
@@ -15,20 +15,21 @@ import { text } from "./texts";
 import { useKeptDraft } from "./use-kept-draft";
 
 const overTabs = { overTabs: true };
+const noFiles: readonly File[] = [];
 
 /** From the plus button to the post. Each step lies over the one before, so that Back costs no more than a step. */
-export function CreateScreen({ files = [], sound, isStory = false }: Screens["create"]) {
+export function CreateScreen({ files = noFiles, sound, isStory = false }: Screens["create"]) {
   const [flow] = useState(() => new CreateFlow());
+  const [hasBegun, setHasBegun] = useState(false);
   const layer = useContext(LayerContext);
+  const isOpen = useIsOpen();
   const openStory = async (begun?: StoryDraft) => {
     if (!begun && !isRoadFree("story", "post")) return;
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;
-    await makeStory(flow, begun && new Story(begun));
+    await makeStory(flow, isOpen, begun && new Story(begun));
   };
-  useKeptDraft(flow, files.length === 0 && !sound && !isStory, ({ story }) => story && void openStory(story));
-
   const publish = () => openPublishForm(flow);
   const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
   /** One item may have become several. */
@@ -40,18 +41,21 @@ export function CreateScreen({ files = [], sound, isStory = false }: Screens["cr
     if (only) openScreen(<ItemEditor flow={flow} id={only.id} done={done} />, overTabs);
   };
   const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
-  const startWithCamera = useEffectEvent(async () => {
-    if (!sound && !isStory) return;
-    await (isStory ? openStory() : openCamera(sound).closed);
+  useKeptDraft(flow, isStory ? "story" : "post", async (draft) => {
+    setHasBegun(true);
+    if (draft?.story) await openStory(draft.story);
+    else if (draft) return;
+    else if (isStory) await openStory();
+    else if (sound) await openCamera(sound).closed;
+    else return;
     // Whoever turns away from the camera wanted nothing else.
     if (flow.items.value.length === 0) layer?.close();
   });
-  useEffect(() => void startWithCamera(), []);
 
   return (
     <Picker
       flow={flow}
-      files={files}
+      files={hasBegun ? files : noFiles}
       onCamera={() => void openCamera()}
       onStory={() => void openStory()}
       onNext={next}

@@ -1,48 +1,102 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useContext, useEffect, useEffectEvent } from "react";
+import { listenToAll } from "~/core/notifier";
+import { showToast } from "~/core/toast";
 import { session } from "~/data/account/session";
-import { KeptDraft } from "~/data/uploads/kept-draft";
+import { type DraftKind, KeptDraft } from "~/data/uploads/kept-draft";
 import { onPaused } from "~/platform/life-cycle";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { choose } from "~/ui/dialogs/confirm-dialog";
+import { LayerContext } from "~/ui/navigation/navigation";
 import type { CreateFlow, Draft } from "./create-flow";
-import { album } from "./picker/album";
+import { showInAlbum } from "./picker/album";
 import { text } from "./texts";
 
-/** Phones close an app that is away, even while the user picks a file for it. What was made until then comes back. */
-export function useKeptDraft(
-  flow: CreateFlow,
-  mayRestore: boolean,
-  goOn: (draft: Draft) => void = () => {},
-): void {
-  const [kept] = useState(() => new KeptDraft());
-  const goOnNow = useEffectEvent(goOn);
-  const offer = useEffectEvent(async () => {
-    const draft = await kept.read<Draft>();
-    if (!draft || !mayRestore) return;
-    const goesOn = await confirm({
-      question: text("Continue your draft?"),
-      accept: text("Continue"),
-      decline: text("Start over"),
-    });
-    if (!goesOn) return;
-    const media = new Set(draft.items.map(({ source }) => source).toReversed());
-    album.media.set([...media, ...album.media.value]);
-    flow.restore(draft);
-    goOnNow(draft);
+/** Changes come in bursts. */
+const restMs = 300;
+
+/** Keeps each step of the flow on the device from now on. Returns the function that ends it. */
+function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
+  let waiting: ReturnType<typeof setTimeout> | undefined;
+  const keep = async () => {
+    clearTimeout(waiting);
+    waiting = undefined;
+    const isEmpty = flow.items.value.length === 0 && !flow.story.value;
+    try {
+      await (isEmpty || flow.isPublished ? kept.remove() : kept.keep(flow.draft));
+      flow.isUnkept = false;
+    } catch (error) {
+      if (!flow.isUnkept) reportError(error);
+      flow.isUnkept = true;
+    }
+  };
+  const keepSoon = () => {
+    waiting ??= setTimeout(keep, restMs);
+  };
+  let leaveStory = () => {};
+  const stops = [
+    onPaused(keep),
+    listenToAll(flow.items, flow.details)(keepSoon),
+    flow.story.listen((story) => {
+      leaveStory();
+      leaveStory = story?.listen(keepSoon) ?? (() => {});
+      keepSoon();
+    }),
+  ];
+  let hasEnded = false;
+  const end = () => {
+    if (hasEnded) return;
+    hasEnded = true;
+    for (const stop of [leaveStory, ...stops]) stop();
+    const isLeft = flow.isEdited && !flow.isPublished && !session().signedOut.aborted;
+    void keep().then(() => isLeft && !flow.isUnkept && showToast(text("Saved as a draft")));
+  };
+  const { signedOut, ended } = session();
+  // Where the server ends the session, the app closes everything: what is open then waits for its author. A guest who
+  // signs in goes on.
+  signedOut.addEventListener("abort", () => ended.aborted || end());
+  return end;
+}
+
+/** Null for a new beginning. Nothing comes back where the user wants neither that nor the draft. */
+async function chosenDraft(kept: KeptDraft): Promise<Draft | null | undefined> {
+  const draft = await kept.read<Draft>();
+  if (!draft) return null;
+  const goesOn = await choose({
+    question: text("Continue your draft?"),
+    accept: text("Continue"),
+    decline: text("Start over"),
+  });
+  if (goesOn === undefined) return;
+  if (goesOn) return draft;
+  await kept.remove();
+  return null;
+}
+
+/**
+ * What was made until the app was closed, or the flow was left, comes back: only its author deletes it. `begin` is told
+ * what is gone on with, or null for a new beginning.
+ */
+export function useKeptDraft(flow: CreateFlow, kind: DraftKind, begin: (draft: Draft | null) => void): void {
+  const layer = useContext(LayerContext);
+  const start = useEffectEvent(async (hasLeft: () => boolean) => {
+    const kept = await KeptDraft.find(kind);
+    const draft = await chosenDraft(kept);
+    if (hasLeft()) return;
+    if (draft === undefined) return layer?.close();
+    if (draft) {
+      showInAlbum(draft.items.map(({ source }) => source));
+      flow.restore(draft);
+    }
+    const end = keepSteps(flow, kept);
+    begin(draft);
+    return end;
   });
   useEffect(() => {
-    void offer();
-    const keep = () => {
-      // A phone without room for it has it as long as the app is open.
-      if (flow.items.value.length > 0 || flow.story) kept.keep(flow.draft).catch(reportError);
-    };
-    const stop = onPaused(keep);
-    const isSignedOut = () => session().signedOut.aborted;
-    const wasSignedOut = isSignedOut();
+    let hasLeft = false;
+    const started = start(() => hasLeft);
+    started.catch(reportError);
     return () => {
-      stop();
-      // Where the server has ended the session, it waits for its author to come back.
-      if (isSignedOut() && !wasSignedOut) keep();
-      else void kept.remove();
+      hasLeft = true;
+      void started.then((end) => end?.());
     };
-  }, [flow, kept]);
+  }, []);
 }

@@ -1,5 +1,6 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
+import { firstCharacters } from "~/core/characters";
 import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
@@ -19,9 +20,11 @@ import styles from "./edit-profile.module.css";
 import { OwnPicture } from "./own-picture";
 import { text } from "./texts";
 
-interface Field extends Pick<ComponentProps<"input">, "maxLength" | "inputMode" | "autoComplete"> {
+interface Field extends Pick<ComponentProps<"input">, "inputMode" | "autoComplete"> {
   name: keyof Details;
   label: () => string;
+  /** So many characters at most. */
+  longest?: number;
   /** How many a longer text may have. */
   lines?: number;
   /** Shown where what was typed can't be right. */
@@ -29,11 +32,11 @@ interface Field extends Pick<ComponentProps<"input">, "maxLength" | "inputMode" 
 }
 
 const fields: readonly Field[] = [
-  { name: "title", label: () => text("Name"), maxLength: 20, autoComplete: "name" },
+  { name: "title", label: () => text("Name"), longest: 20, autoComplete: "name" },
   { name: "mobileNumber", label: () => text("Mobile"), inputMode: "tel", example: "9123456789" },
   { name: "email", label: () => text("Email"), inputMode: "email", example: "name@example.com" },
   { name: "address", label: () => text("Address") },
-  { name: "info", label: () => text("Bio"), lines: 5, maxLength: 300 },
+  { name: "info", label: () => text("Bio"), lines: 5, longest: 300 },
 ];
 
 /** What the user's page tells about them: picture, name, ways to reach them, and a few lines. */
@@ -76,7 +79,7 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
       <div className={styles.scroller}>
         <OwnPicture name={page.name} />
         <h2>{page.name}</h2>
-        {fields.map(({ name, label, example, ...field }) => (
+        {fields.map(({ name, label, example, longest = Number.POSITIVE_INFINITY, ...field }) => (
           <TextField
             key={name}
             {...field}
@@ -88,7 +91,7 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
-            onChange={({ target }) => enter(name, target.value)}
+            onChange={({ target }) => enter(name, firstCharacters(target.value, longest))}
             onKeyDown={(event) => {
               if (event.key !== "Enter") return;
               if (!field.lines) event.currentTarget.blur();

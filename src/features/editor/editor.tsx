@@ -1,8 +1,9 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
-import type { ReactNode } from "react";
+import { type ReactNode, useRef } from "react";
 import type { DraftItem } from "~/media/draft-item";
 import { GlassButton } from "~/ui/buttons/glass-button";
+import { useHint } from "~/ui/hints/use-hint";
 import { CreationFrame } from "./creation-frame";
 import styles from "./editor.module.css";
 import { ItemPreview } from "./item-preview";
@@ -31,6 +32,13 @@ export function Editor({ item, tools, onChanged, onUndo, done, children }: Edito
     const changed = await openTool(tool, item);
     if (changed) onChanged(changed);
   };
+  const bar = useRef<HTMLDivElement>(null);
+  const offered = tools.filter(({ appliesTo }) => appliesTo?.(item) ?? true);
+  useHint(item.source.kind === "video" ? "videoEditTab" : "imageEditTab", () =>
+    offered.flatMap(({ name, hint }, index) =>
+      hint ? { target: bar.current!.children[index]!, title: name(), text: hint() } : [],
+    ),
+  );
   return (
     <CreationFrame done={done}>
       <div className={styles.stage}>
@@ -48,18 +56,16 @@ export function Editor({ item, tools, onChanged, onUndo, done, children }: Edito
           </div>
         </ItemPreview>
       </div>
-      {tools.length > 0 && (
-        <div className={styles.tools} role="toolbar" aria-label={text("Tools")}>
-          {tools
-            .filter(({ appliesTo }) => appliesTo?.(item) ?? true)
-            .map((tool) => (
-              <button key={tool.id} type="button" onClick={() => void use(tool)}>
-                <span>
-                  <tool.icon size={26} />
-                </span>
-                {tool.name()}
-              </button>
-            ))}
+      {offered.length > 0 && (
+        <div ref={bar} className={styles.tools} role="toolbar" aria-label={text("Tools")}>
+          {offered.map((tool) => (
+            <button key={tool.id} type="button" onClick={() => void use(tool)}>
+              <span>
+                <tool.icon size={26} />
+              </span>
+              {tool.name()}
+            </button>
+          ))}
         </div>
       )}
     </CreationFrame>

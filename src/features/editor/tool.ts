@@ -19,6 +19,8 @@ export interface Tool {
   id: string;
   name: () => string;
   icon: TablerIcon;
+  /** Explains it the first time that the tool bar is seen. */
+  hint?: () => string;
   appliesTo?(item: DraftItem): boolean;
   /** Fills the screen while it is in use; `CreationFrame` gives it its bar. Its code loads then. */
   load: () => Promise<ComponentType<ToolProps>>;

@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { showToast } from "~/core/toast";
+import { showError } from "~/core/show-error";
 import type { DraftItem } from "~/media/draft-item";
 import { text } from "./texts";
 import type { ToolProps } from "./tool";
@@ -12,8 +12,7 @@ export function useFinish(finish: () => Promise<DraftItem | undefined>, onDone: 
     try {
       onDone(await finish());
     } catch (error) {
-      reportError(error);
-      showToast(text("Something went wrong. Please try again."));
+      showError(error);
       setIsBusy(false);
     }
   };

@@ -5,6 +5,7 @@ import { showFailure } from "~/core/toast";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
 import { FailureNotice, Notice } from "~/ui/loading/notice";
@@ -45,9 +46,23 @@ function Uploads() {
   return Progress && <Progress />;
 }
 
+/** Whose stories are up. The first post comes before them. */
+function Stories({ round }: { round: number }) {
+  const isSignedIn = useIsSignedIn();
+  const [Strip, setStrip] = useState<ComponentType<{ round: number }> | null>(null);
+  useEffect(() => {
+    const firstPost = document.querySelector<HTMLImageElement>("[data-post] img")?.decode();
+    Promise.resolve(firstPost)
+      .catch(() => {})
+      .then(() => import("../stories/story-strip"))
+      .then(({ StoryStrip }) => setStrip(() => StoryStrip), reportError);
+  }, []);
+  return isSignedIn && Strip && <Strip round={round} />;
+}
+
 function HomeFeedPosts() {
   const feed = useOwn(() => new HomeFeed());
-  const { isLoaded, items, busy, failure } = useNotifier(feed.posts.state);
+  const { isLoaded, items, busy, failure, round } = useNotifier(feed.posts.state);
   const suggested = useNotifier(feed.suggestions.held);
   const [inView] = useState(() => new Notifier(""));
   const posts = useShownPosts(items, home.list, inView);
@@ -74,7 +89,11 @@ function HomeFeedPosts() {
   }
   if (posts.length > 0) {
     const list = { items: withUsers, list: feed.posts, seenAt, inView };
-    return <PostPager {...list} onRefresh={() => void refresh()} onUserShown={onUserShown} />;
+    return (
+      <PostPager {...list} onRefresh={() => void refresh()} onUserShown={onUserShown}>
+        <Stories round={round} />
+      </PostPager>
+    );
   }
   return (
     <PullToRefresh onRefresh={() => void refresh()} isRefreshing={busy === "refreshing"}>
@@ -84,6 +103,7 @@ function HomeFeedPosts() {
         ) : (
           <Notice Icon={IconUsersPlus} message={text("Follow other accounts and enjoy their posts here.")} />
         )}
+        <Stories round={round} />
       </div>
     </PullToRefresh>
   );

@@ -1,5 +1,6 @@
 import {
   memo,
+  type ReactNode,
   useCallback,
   useDeferredValue,
   useEffect,
@@ -21,6 +22,7 @@ import { useIsInView, useJumpTopOfList } from "~/ui/navigation/navigation";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { PostItem, type PostItemProps } from "../post/post-item";
+import styles from "./feed.module.css";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { text } from "./first-texts";
 import { NextPost } from "./next-post";
@@ -48,6 +50,8 @@ interface PostPagerProps {
   onRefresh?: () => void;
   /** Told of every suggested user who comes onto the screen. */
   onUserShown?: (user: ProfileResponseSuggestion) => void;
+  /** Lies over the posts. */
+  children?: ReactNode;
 }
 
 /** Posts one above the other, each over the whole screen. */
@@ -129,7 +133,11 @@ export function PostPager(props: PostPagerProps) {
       renderPage={buildPage}
       onChange={watch}
       pagesAhead={1}
-    />
+      steps={{ next: text("Next post"), previous: text("Previous post") }}
+    >
+      <InView items={items} inView={inView} />
+      {props.children}
+    </Pager>
   );
   if (!onRefresh) return pages;
   return (
@@ -166,4 +174,16 @@ const SteadyPost = memo(
 function FeedPost({ inView, ...item }: FeedPostProps) {
   const isInView = useSyncExternalStore(inView.listen, () => inView.value === item.post.postId);
   return <SteadyPost {...item} isInView={useDeferredValue(isInView)} />;
+}
+
+/** Says whose post has come into view, and what they say. */
+function InView({ items, inView }: Pick<PostPagerProps, "items" | "inView">) {
+  const key = useSyncExternalStore(inView.listen, () => inView.value);
+  const item = useDeferredValue(items.find((item) => itemKey(item) === key));
+  const { page, title } = (item && isPost(item) && item.staticMetadata) || {};
+  return (
+    <p role="status" className={styles.inView}>
+      {page?.pageId} {title}
+    </p>
+  );
 }

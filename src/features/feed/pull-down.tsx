@@ -1,6 +1,7 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { type ReactNode, useEffect, useRef } from "react";
-import { RefreshButton } from "~/ui/lists/refresh-button";
+import { KeyButton } from "~/ui/buttons/key-button";
+import { text } from "~/ui/first-texts";
 import { Spinner } from "~/ui/loading/spinner";
 import type { PagerController } from "~/ui/pager/pager-controller";
 import styles from "./feed.module.css";
@@ -32,7 +33,7 @@ export function PullDown({ controller, firstPage, isRefreshing, onRefresh, child
 
   return (
     <div className={styles.pullDown} onPointerUp={() => !isRefreshing && pulled() >= 1 && onRefresh()}>
-      <RefreshButton onRefresh={onRefresh} />
+      <KeyButton name={text("Refresh")} onClick={onRefresh} />
       {children}
       <div ref={mark} className={styles.mark} data-refreshing={isRefreshing || undefined}>
         {isRefreshing ? <Spinner size={26} /> : <IconRefresh size={22} aria-hidden="true" />}

@@ -2,6 +2,7 @@ import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFill
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import type { ReactNode } from "react";
 import { noAnswer } from "~/core/outcome";
+import { showError } from "~/core/show-error";
 import { showFailure, showToast } from "~/core/toast";
 import { type AccountData, listAccounts } from "~/data/account/accounts";
 import { profilePicture } from "~/data/account/profile-picture";
@@ -63,8 +64,7 @@ async function switchTo({ dbName }: AccountData, sheet: Opened<void>): Promise<v
   try {
     await withLoading(switchAccount(dbName!));
   } catch (error) {
-    reportError(error);
-    showToast(text("Something went wrong. Please try again."));
+    showError(error);
   }
 }
 

@@ -2,6 +2,8 @@ import { texts } from "~/core/translations";
 
 /** What the start of the app already shows. */
 export const firstTexts = {
+  "Back in the album": "قبلی در آلبوم",
+  "Next in the album": "بعدی در آلبوم",
   "1 comment": "۱ نظر",
   "1 like": "۱ پسند",
   "1 repost": "۱ بازنشر",

@@ -120,6 +120,7 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
             renderPage={buildPage}
             onChange={setAlbumPage}
             pagesAhead={1}
+            steps={{ next: text("Next in the album"), previous: text("Back in the album") }}
           />
         </DoubleTapLike>
         {contents.length > 1 && (

@@ -1,8 +1,10 @@
 import { lazy, Suspense, useState } from "react";
 import { profilePicture } from "~/data/account/profile-picture";
 import type { Page } from "~/data/people/page";
+import { seenPages } from "~/data/stories/seen-pages";
 import { NamedAvatar } from "~/ui/avatars/named-avatar";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { useNotifier } from "~/ui/hooks/use-notifier";
 import { go } from "~/ui/navigation/screens";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
@@ -14,6 +16,7 @@ const NetworkLogo = lazy(() => import("./network-logo"));
 export function PostOwner({ post, seenIn }: PostOnShow) {
   const { page, mainPage, repost } = post.staticMetadata ?? {};
   const [isSpread, setSpread] = useState(!repost);
+  const seen = useNotifier(seenPages);
   const open = ({ pageId, links }: Page) => {
     if (!isSpread) return setSpread(true);
     void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn, postId: post.postId });
@@ -23,7 +26,7 @@ export function PostOwner({ post, seenIn }: PostOnShow) {
   return (
     <div className={styles.owner} data-spread={repost ? isSpread : undefined}>
       <button type="button" aria-label={name} onClick={() => open(page)}>
-        <span className={page.hasStory ? styles.story : undefined}>
+        <span className={page.hasStory ? styles.story : undefined} data-seen={seen.has(name)}>
           <NamedAvatar
             name={name}
             url={(isOwnPost(post) ? profilePicture.link : page.links.profilePicture) ?? ""}

@@ -4,6 +4,7 @@ import { slideShow } from "~/data/settings/slide-show";
 import type { Player } from "~/media/player";
 import { onPaused } from "~/platform/life-cycle";
 import { usePlaying } from "~/ui/media/use-playing";
+import { isCalm } from "~/ui/motion/animate";
 import { useIsInterrupted } from "~/ui/navigation/navigation";
 
 /** A shorter video stays on its last picture until this long after its beginning. */
@@ -20,7 +21,7 @@ interface Playback {
 
 /** Plays a post's video from its beginning while it is watched. What comes between stops it until the user wants it again. */
 export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNext }: Playback) {
-  const [isPaused, setPaused] = useState(false);
+  const [isPaused, setPaused] = useState(isCalm);
   const isInterrupted = useIsInterrupted();
   const isSlideShow = useSyncExternalStore(slideShow.changed.listen, () => slideShow.isRunning);
   const ends = useRef(0);
@@ -36,7 +37,7 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
     const stop = onPaused(() => setPaused(true));
     return () => {
       stop();
-      setPaused(false);
+      setPaused(isCalm());
     };
   }, [isWatched]);
 

@@ -1,8 +1,6 @@
 import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
 import type { ReactNode } from "react";
-import { showToast } from "~/core/toast";
 import { localDigits } from "~/core/translations";
-import { session } from "~/data/account/session";
 import { getNotification, notificationDot } from "~/data/notifications/notifications";
 import { Page } from "~/data/people/page";
 import type { ProfileStatics } from "~/data/people/profile";
@@ -12,6 +10,7 @@ import { BouncingDots } from "~/ui/loading/bouncing-dots";
 import { go } from "~/ui/navigation/screens";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { useFollow } from "~/ui/people/use-follow";
+import { writeTo } from "~/ui/people/write-to";
 import { showBio } from "./bio-dialog";
 import type { Profile } from "./profile";
 import styles from "./profile.module.css";
@@ -79,12 +78,9 @@ interface OtherActionsProps {
 export function OtherActions({ profile, page, isSuggested }: OtherActionsProps) {
   const follow = useFollow(profile.named, isSuggested);
   const write = async () => {
-    if (!(await ensureSignedIn())) return;
-    if (profile.pageId === session().userName)
-      return showToast(text("You can’t send a message to yourself."));
-    sendAnalyticsEvent("profile_screen", "profile_chat");
     const { name: pageId, title, links, isPublic } = page;
-    await go("conversation", { peer: Page.create({ pageId, title, links, isPublic }) });
+    if (await writeTo(Page.create({ pageId, title, links, isPublic })))
+      sendAnalyticsEvent("profile_screen", "profile_chat");
   };
   return (
     <>

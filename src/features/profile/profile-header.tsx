@@ -41,7 +41,7 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
   return (
     <>
       <Bar>
-        <span data-tour="menu">
+        <span data-tour="menu" className={styles.menu}>
           <GlassButton name={text("More")} onClick={() => openProfileMenu(profile)}>
             <IconDots size={25} />
           </GlassButton>

@@ -11,9 +11,9 @@ import { showFailure, showToast } from "~/core/toast";
 import { relations } from "~/data/people/relations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { askReport } from "~/ui/dialogs/ask-report";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { go } from "~/ui/navigation/screens";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
+import { turnBlock } from "~/ui/people/turn-block";
 import { type MenuAction, showActionSheet } from "~/ui/sheets/action-sheet";
 import { shareLink } from "~/ui/sheets/share-link";
 import type { Profile } from "./profile";
@@ -61,10 +61,7 @@ export const openProfileMenu = (profile: Profile) =>
 const isBlocked = ({ named }: Profile) => relations.of(named).isBlocked;
 
 async function changeBlock(profile: Profile): Promise<void> {
-  const { block } = profile;
-  if (!(await ensureSignedIn()) || !block.isOpen()) return;
-  if (isBlocked(profile)) await block.set(false);
-  else await confirm({ question: text("Do you want to block this user?"), act: () => block.set(true) });
+  if (await ensureSignedIn()) await turnBlock(profile.block);
 }
 
 /** The server knows each by its place here. */

@@ -20,6 +20,7 @@ import { type PostPage, postKey } from "~/data/posts/load-posts";
 import { postMade, storyMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
 import { postChanged, posts } from "~/data/posts/posts";
+import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import { startWithKept } from "~/ui/lists/start-with-kept";
 import { PageBlock } from "~/ui/people/page-block";
@@ -137,7 +138,7 @@ export class Profile {
 
   #take({ pageStatisticsResource: page, storyResources }: ProfileResponse): void {
     this.#isCounted = relations.of(this.named).isFollowing;
-    this.#set({ page, stories: storyResources?.content ?? [] });
+    this.#set({ page, stories: stories.add(this.pageId, storyResources?.content ?? []) });
     this.#access = this.#accessNow;
   }
 

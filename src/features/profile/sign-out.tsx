@@ -1,6 +1,6 @@
 import IconLogout from "@tabler/icons-react/icons/IconLogout";
 import { showFailure } from "~/core/toast";
-import { signOut } from "~/data/account/sign-out";
+import { hasUnsent, signOut } from "~/data/account/sign-out";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { withLoading } from "~/ui/dialogs/with-loading";
@@ -9,6 +9,7 @@ import { text } from "./texts";
 
 /** Signs the user out once they are sure. */
 export async function askToSignOut(): Promise<void> {
+  const isAllSent = !(await hasUnsent());
   const isSure = await confirm({
     icon: (
       <PopIn>
@@ -16,7 +17,9 @@ export async function askToSignOut(): Promise<void> {
       </PopIn>
     ),
     question: text("Log out"),
-    detail: text("Are you sure you want to log out?"),
+    detail: isAllSent
+      ? text("Are you sure you want to log out?")
+      : text("What you haven’t published or sent yet will be deleted."),
     accept: text("Log out"),
   });
   if (!isSure) return;

@@ -4,9 +4,10 @@ export const text = texts({
   Accounts: "حساب‌ها",
   "All the people who follow you will appear here.": "همهٔ کسانی که شما را دنبال می‌کنند اینجا دیده می‌شوند.",
   "Are you sure you want to log out?": "مطمئنید که می‌خواهید از حسابتان خارج شوید؟",
+  "What you haven’t published or sent yet will be deleted.":
+    "آنچه هنوز منتشر نکرده یا نفرستاده‌اید حذف می‌شود.",
   Bio: "درباره",
   Contacts: "مخاطبان",
-  "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
   "Edit profile": "ویرایش پروفایل",
   "Fake account": "حساب جعلی",
   "Find people from your phone on Tavlo": "مخاطبان گوشی‌تان را در تاولو پیدا کنید",
@@ -45,7 +46,6 @@ export const text = texts({
   "Twitter followers": "دنبال‌کننده در توییتر",
   "When you share photos and videos, they’ll appear on your profile.":
     "عکس‌ها و ویدیوهایی که می‌گذارید در پروفایلتان دیده می‌شوند.",
-  "You can’t send a message to yourself.": "نمی‌توانید به خودتان پیام بدهید.",
   "You changed your profile picture on another device.": "عکس پروفایلتان را در دستگاه دیگری تغییر دادید.",
   "You edited your profile on another device.": "پروفایلتان را در دستگاه دیگری ویرایش کردید.",
   "You followed this account on another device.": "این حساب را در دستگاه دیگری دنبال کردید.",

@@ -1,4 +1,5 @@
 import { useEffect, useRef } from "react";
+import { isCalm } from "~/ui/motion/animate";
 import styles from "./wheel.module.css";
 
 const seconds = 10;
@@ -46,7 +47,7 @@ function thrown(x: number, y: number): Star {
 export function Confetti() {
   const canvas = useRef<HTMLCanvasElement>(null);
   useEffect(() => {
-    if (matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+    if (isCalm()) return;
     const view = canvas.current!;
     const [width, height] = [view.clientWidth, view.clientHeight];
     // Finer than that nobody sees it fall.

@@ -15,8 +15,8 @@ export class Finding<Sought, Item> {
 
   constructor(
     readonly sourceOf: (sought: Sought) => ListSource<Item>,
-    /** How reports name this kind. */
-    readonly kind: string,
+    /** How reports name this kind, where they hear of it. */
+    readonly kind: string | null = null,
     /** The same for what was typed and found. */
     readonly origin: Parameters<typeof sendAnalyticsLogSearch>[0] | null = null,
   ) {}
@@ -27,7 +27,7 @@ export class Finding<Sought, Item> {
     this.state.set({ sought, list });
     if (!list) return;
     await list.refresh();
-    reportSearch(this.kind);
+    if (this.kind) reportSearch(this.kind);
     const hasFound = list.state.value.items.length > 0;
     if (this.origin && hasFound) sendAnalyticsLogSearch(this.origin, String(sought));
   }

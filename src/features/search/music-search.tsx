@@ -15,7 +15,9 @@ import { onPaused } from "~/platform/life-cycle";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { FailureNotice, Notice } from "~/ui/loading/notice";
 import { PlaceholderGrid } from "~/ui/loading/skeleton";
+import { sayMicrophoneIsNeeded } from "~/ui/media/microphone-needed";
 import { useIsInView } from "~/ui/navigation/navigation";
+import { SearchBar } from "~/ui/navigation/search-bar";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { SoundRow } from "~/ui/sounds/sound-row";
 import { useSoundPreview } from "~/ui/sounds/use-sound-preview";
@@ -50,8 +52,7 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
   const listen = async () => {
     const next = new Hearing();
     setHearing(next);
-    if (await next.start()) return;
-    showToast(text("Allow Tavlo to use the microphone. You may have to do so in your browser’s settings."));
+    if (!(await next.start())) sayMicrophoneIsNeeded();
   };
   const stopListening = () => {
     if (hearing.finish()) return;
@@ -60,7 +61,7 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
   };
   return (
     <div className={styles.found}>
-      <search className={styles.bar}>
+      <SearchBar>
         {heard.is === "listening" && (
           <div className={styles.clock}>
             <span role="timer">{clockTime(heard.seconds)}</span>
@@ -85,7 +86,7 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
           onRelease={stopListening}
           onCancel={cancel}
         />
-      </search>
+      </SearchBar>
       {heard.is === "silent" ? (
         <Named finding={named} />
       ) : (

@@ -2,13 +2,13 @@ import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import { type ReactNode, useContext, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { search } from "~/data/search/search";
-import { BackButton } from "~/ui/buttons/back-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { TagRow } from "~/ui/lists/tag-row";
 import { Notice } from "~/ui/loading/notice";
 import { LayerContext } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
+import { SearchBar } from "~/ui/navigation/search-bar";
 import { PeopleList } from "~/ui/people/people-list";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
@@ -39,15 +39,14 @@ export function SearchScreen() {
   };
   return (
     <SafeArea>
-      <search className={styles.bar}>
-        <BackButton onClick={() => layer?.close()} />
+      <SearchBar onBack={() => layer?.close()}>
         <SearchField
           kind={kind}
           typed={typed}
           onTyped={setTyped}
           onSearch={(term) => void found[kind].find(term)}
         />
-      </search>
+      </SearchBar>
       <TabbedPages
         label={text("Search")}
         onChange={change}

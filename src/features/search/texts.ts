@@ -1,8 +1,6 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Allow Tavlo to use the microphone. You may have to do so in your browser’s settings.":
-    "اجازه دهید تاولو از میکروفون استفاده کند. شاید لازم باشد این کار را در تنظیمات مرورگر انجام دهید.",
   "Choose a photo": "انتخاب عکس",
   "Find posts that look like a photo of yours.": "پست‌هایی شبیه عکس خودتان پیدا کنید.",
   "Find posts, people and hashtags": "پست‌ها، کاربران و هشتگ‌ها را پیدا کنید",

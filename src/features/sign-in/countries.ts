@@ -1,4 +1,4 @@
-import { isPersian, language, localDigits } from "~/core/translations";
+import { language, localDigits } from "~/core/translations";
 
 export interface Country {
   /** Two letters: "IR". */
@@ -52,6 +52,6 @@ const mobileNumber =
 /** Whether a number with its calling code, such as "+989123456789", can be a mobile number. */
 export const isMobileNumber = (number: string): boolean => mobileNumber.test(number);
 
-/** A whole number as a sentence holds it: in a Persian one the plus would stand at the wrong end. */
+/** A whole number as people write it, "0912 000 0001" for one of Iran. It stays in its order within a Persian sentence. */
 export const writtenNumber = (number: string): string =>
-  isPersian() ? localDigits(number.slice(1)) : number;
+  `\u2066${localDigits(number.replace(/^\+98(\d{3})(\d{3})/, "0$1 $2 "))}\u2069`;

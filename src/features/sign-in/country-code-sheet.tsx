@@ -1,4 +1,3 @@
-import IconSearch from "@tabler/icons-react/icons/IconSearch";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { polyfillCountryFlagEmojis } from "country-flag-emoji-polyfill";
 import flagFont from "country-flag-emoji-polyfill/dist/TwemojiCountryFlags.woff2?url";
@@ -6,6 +5,7 @@ import { useMemo, useState } from "react";
 import { isPersian, latinDigits, localDigits } from "~/core/translations";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { openSheet } from "~/ui/sheets/sheet";
+import { SearchField } from "~/ui/text/search-field";
 import { type Country, countries, countryNames, flagOf } from "./countries";
 import styles from "./country-code-sheet.module.css";
 import { text } from "./texts";
@@ -37,15 +37,7 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
           <IconX size={22} />
         </IconButton>
       </header>
-      <label className={styles.search}>
-        <IconSearch size={18} />
-        <input
-          type="search"
-          placeholder={text("Country name or code")}
-          value={sought}
-          onChange={({ target }) => setSought(target.value)}
-        />
-      </label>
+      <SearchField hint={text("Country name or code")} value={sought} onChange={setSought} />
       <ul>
         {sorted
           .filter(({ country, name }) => matches(sought, name, country))

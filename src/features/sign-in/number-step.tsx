@@ -88,7 +88,11 @@ export function NumberStep({ signIn }: StepProps) {
         </button>
         <TextField
           label={text("Mobile number")}
-          error={isNumberValid ? null : text("Check the number. Example: {number}", { number: "9123456789" })}
+          error={
+            isNumberValid
+              ? null
+              : text("Check the number. Example: {number}", { number: localDigits("9123456789") })
+          }
           type="tel"
           inputMode="numeric"
           autoComplete="tel-national"

@@ -6,12 +6,12 @@ import { music, type Sound } from "~/data/music/music";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { SubjectPosts } from "~/data/posts/subject-posts";
 import { track } from "~/data/reports/tracking";
+import { FloatingButton } from "~/ui/buttons/floating-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";
-import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { SubjectTabs } from "~/ui/posts/subject-tabs";
 import { shareLink } from "~/ui/sheets/share-link";
 import { PreviewButton } from "~/ui/sounds/preview-button";
@@ -36,7 +36,6 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
   const sound = useNotifier(posts.subject);
   const { failure } = useNotifier(posts.lists[opensOn].state);
   const preview = useSoundPreview();
-  useHiddenShortcuts();
 
   useEffect(() => {
     const origin: SeenIn = { list: seenIn.list, about: seenIn.list === "SEARCH_MUSIC" ? null : postId };
@@ -65,17 +64,15 @@ export function SoundScreen({ musicId, seenIn, postId = "", opensOn = "latest" }
         onSeen={(object, { seenIn }) => track({ action: "POST_PREVIEW", seenIn, object, type: seenIn.list })}
       />
       {sound && (
-        <button
-          type="button"
-          className={styles.newPost}
+        <FloatingButton
+          Icon={IconPlus}
           onClick={() => {
             preview.pause();
             void postWithSound(sound);
           }}
         >
-          <IconPlus size={20} />
           {text("Post with this song")}
-        </button>
+        </FloatingButton>
       )}
     </Screen>
   );

@@ -5,7 +5,6 @@ import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 import { UploadStopped } from "./upload-stopped";
 import { UploadingPostProgress } from "./uploading-post-progress";
-import { UploadingStoryProgress } from "./uploading-story-progress";
 
 /** Each kind shows in its own way how far it is, and says in its own words why it doesn't go on. */
 const kinds = {
@@ -19,7 +18,8 @@ const kinds = {
     crashed: () => text("Tavlo has closed several times while preparing your post."),
   },
   story: {
-    Progress: UploadingStoryProgress,
+    // It shows among the stories.
+    Progress: null,
     offline: () => text("You’re offline. Your story will be published as soon as you’re connected again."),
     unusable: () => text("These files can’t be used for a story. Please choose others."),
     refused: () => text("Your story couldn’t be published."),
@@ -43,7 +43,7 @@ function UploadOnShow({ upload }: { upload: Upload }) {
   const state = useNotifier(upload.state);
   const { Progress, discard, ...messages } = kinds[upload.kind.name as keyof typeof kinds];
   if (state.type === "done" || state.type === "waiting") return null;
-  if ("progress" in state) return <Progress upload={upload} {...state} />;
+  if ("progress" in state) return Progress && <Progress upload={upload} {...state} />;
   const reason = state.type === "offline" ? "offline" : state.reason;
   return <UploadStopped upload={upload} reason={reason} message={messages[reason]()} discard={discard()} />;
 }

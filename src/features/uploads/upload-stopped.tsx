@@ -3,6 +3,7 @@ import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import IconX from "@tabler/icons-react/icons/IconX";
 import type { Failure } from "~/data/outbox/kept";
+import { KeptDraft } from "~/data/uploads/kept-draft";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { go } from "~/ui/navigation/screens";
@@ -19,9 +20,14 @@ interface UploadStoppedProps {
 
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
 export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
-  const chooseAgain = () => {
-    upload.close();
-    void go("create", {});
+  const isStory = upload.kind.name === "story";
+  const chooseAgain = async () => {
+    const draft = new KeptDraft("post");
+    // What was written and edited for the old ones isn't lost. Another post in the making goes first.
+    const isTaken = !isStory && (await draft.isThere());
+    if (!isStory && !isTaken) await draft.keep(upload.payload);
+    if (!isTaken) upload.close();
+    void go("create", { isStory });
   };
   if (reason === "doubtful") {
     return (
@@ -41,7 +47,7 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
       {reason === "offline" && <IconCloudOff size={28} />}
       <p>{message}</p>
       {reason === "unusable" ? (
-        <IconButton name={text("Choose other files")} onClick={chooseAgain}>
+        <IconButton name={text("Choose other files")} onClick={() => void chooseAgain()}>
           <IconPhotoPlus size={24} />
         </IconButton>
       ) : (

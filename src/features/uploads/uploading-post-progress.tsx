@@ -2,7 +2,7 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import { useState } from "react";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
+import { choose } from "~/ui/dialogs/confirm-dialog";
 import { FilePicture } from "~/ui/files/file-picture";
 import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomLoader } from "~/ui/loading/random-loader";
@@ -21,8 +21,13 @@ export function UploadingPostProgress({ type, progress, upload }: UploadingPostP
   const { files } = upload.payload;
   const [kind] = useState(() => Math.floor(Math.random() * 15));
   const cancel = async () => {
-    const question = text("Stop publishing this post?");
-    if (await confirm({ question, accept: text("Stop"), decline: text("Continue") })) upload.close();
+    const goesOn = await choose({
+      question: text("Stop publishing this post?"),
+      accept: text("Continue"),
+      decline: text("Stop"),
+      until: upload.ended,
+    });
+    if (goesOn === false) upload.close();
   };
   return (
     <div className={styles.strip}>

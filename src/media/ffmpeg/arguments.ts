@@ -55,7 +55,8 @@ function soundFilters(sound: Sound, [from]: Span): string[] {
 }
 
 /** The command that makes a video of a composition, as `file`. */
-export function videoCommand({ width, height, seconds, layers, sounds }: Composition, file: string): Task {
+export function videoCommand(composition: Composition, file: string): Task {
+  const { width, height, seconds, layers, sounds, isFull } = composition;
   const length = seconds!;
   const always: Span = [0, length];
   const inputs = new Inputs();
@@ -87,12 +88,15 @@ export function videoCommand({ width, height, seconds, layers, sounds }: Composi
     const all = sounds.map((_, index) => `[sound${index}]`).join("");
     graph.push(`${all}amix=inputs=${sounds.length}:normalize=0,apad,atrim=0:${length}[sound]`);
   }
-  const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-crf", "23", "-pix_fmt", "yuv420p"];
+  const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p"];
+  const quality = isFull
+    ? ["-crf", "16"]
+    : ["-crf", "23", "-maxrate", `${mostVideoBitRate}`, "-bufsize", `${mostVideoBitRate}`];
   const args = [
     ...inputs.args,
     ...["-filter_complex", graph.join(";"), "-map", `[under${layers.length}]`],
     ...(sounds.length > 0 ? ["-map", "[sound]", ...aac] : []),
-    ...["-t", `${length}`, ...h264, "-maxrate", `${mostVideoBitRate}`, "-bufsize", `${mostVideoBitRate}`],
+    ...["-t", `${length}`, ...h264, ...quality],
     ...["-movflags", "+faststart", file],
   ];
   return { args, inputs: inputs.files, outputs: [file], seconds: length };

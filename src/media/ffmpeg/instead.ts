@@ -1,3 +1,4 @@
+import { isMissingCode } from "~/core/missing-code";
 import type { JobOptions } from "../run-in-worker";
 import { runCommand, type Task } from "./run-command";
 
@@ -7,7 +8,8 @@ export async function ffmpegInstead(
   { args, ...files }: Task,
   options: JobOptions,
 ): Promise<readonly Blob[]> {
-  if (options.signal?.aborted) throw error;
+  // Coders that couldn't be loaded haven't failed yet.
+  if (options.signal?.aborted || isMissingCode(error)) throw error;
   const { code, log, files: made } = await runCommand(args, { ...options, ...files });
   if (code !== 0) throw new Error(log.slice(-5).join("\n"), { cause: error });
   return made;

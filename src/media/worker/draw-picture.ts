@@ -3,7 +3,7 @@ import { picturesOf } from "./pictures";
 import { place } from "./place";
 
 /** The composition as a JPEG. */
-export async function drawPicture({ width, height, layers }: Composition): Promise<Blob> {
+export async function drawPicture({ width, height, layers, isFull }: Composition): Promise<Blob> {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext("2d", { alpha: false })!;
   context.imageSmoothingQuality = "high";
@@ -13,5 +13,5 @@ export async function drawPicture({ width, height, layers }: Composition): Promi
       picture?.close();
     }
   }
-  return canvas.convertToBlob({ type: "image/jpeg", quality: 0.92 });
+  return canvas.convertToBlob({ type: "image/jpeg", quality: isFull ? 0.97 : 0.92 });
 }

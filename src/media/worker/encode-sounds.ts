@@ -1,4 +1,5 @@
 import { AudioSample, AudioSampleSource, canEncodeAudio, Quality } from "mediabunny";
+import { loadCode } from "~/core/missing-code";
 import type { Sound } from "../composition";
 import { audioBitRate } from "../rates";
 import { isChromium } from "./is-chromium";
@@ -12,7 +13,7 @@ export async function aacTrack(): Promise<AudioSampleSource> {
   const quality = new Quality({ bitrate: audioBitRate });
   const isKnown =
     isChromium && (await canEncodeAudio("aac", { numberOfChannels: channels, sampleRate, quality }));
-  if (!isKnown) (await import("@mediabunny/aac-encoder")).registerAacEncoder();
+  if (!isKnown) (await loadCode(import("@mediabunny/aac-encoder"))).registerAacEncoder();
   return new AudioSampleSource({ codec: "aac", quality });
 }
 

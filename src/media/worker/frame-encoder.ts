@@ -1,9 +1,16 @@
 import { EncodedPacket, EncodedVideoPacketSource } from "mediabunny";
 
-/** Level 3.1 up to the size of a phone's screen, then 4 and 5.1. */
-function codecFor(width: number, height: number): string {
+/** Level 3.1, 4 or 4.2 with the blocks of a picture and of a second that it holds; else 5.1. */
+const levels = [
+  ["1f", 3600, 108_000],
+  ["28", 8192, 245_760],
+  ["2a", 8704, 522_240],
+] as const;
+
+function codecFor(width: number, height: number, rate: number): string {
   const blocks = Math.ceil(width / 16) * Math.ceil(height / 16);
-  return `avc1.4200${blocks <= 3600 ? "1f" : blocks <= 8192 ? "28" : "33"}`;
+  const level = levels.find(([, most, mostInSecond]) => blocks <= most && blocks * rate <= mostInSecond);
+  return `avc1.4200${level?.[0] ?? "33"}`;
 }
 
 const mostWaiting = 4;
@@ -37,7 +44,7 @@ export class FrameEncoder {
     framerate: number,
     bitrate: number,
   ): Promise<FrameEncoder> {
-    const codec = codecFor(width, height);
+    const codec = codecFor(width, height, framerate);
     const config = { codec, width, height, framerate, bitrate, avc: { format: "avc" as const } };
     const { supported } = await VideoEncoder.isConfigSupported(config);
     if (!supported) throw new Error("The browser can't write H.264.");

@@ -1,3 +1,5 @@
+import { loadCode } from "~/core/missing-code";
+
 export { drawPicture } from "./draw-picture";
 export { look } from "./look";
 export { readPicture } from "./read-picture";
@@ -7,4 +9,4 @@ export { writeSound } from "./write-sound";
 export { writeVideo } from "./write-video";
 
 /** Its decoder is large, and seldom needed. */
-export const readHeic = async (file: Blob) => (await import("./read-heic")).readHeic(file);
+export const readHeic = async (file: Blob) => (await loadCode(import("./read-heic"))).readHeic(file);

@@ -17,11 +17,13 @@ function teller(): (share: number) => void {
 }
 
 self.onmessage = async ({ data }: MessageEvent<{ name: keyof Jobs; input: unknown }>) => {
+  // WebKit runs the worker's own file a second time for whatever imports from it, so that holds nothing to share.
+  let jobs: Jobs | undefined;
   try {
-    // WebKit runs the worker's own file a second time for whatever imports from it, so that holds nothing to share.
-    const run = (await import("./jobs"))[data.name] as Run;
+    jobs = await import("./jobs");
+    const run = jobs[data.name] as Run;
     tell({ result: await run(data.input, teller()) });
   } catch (error) {
-    tell({ error: String(error) });
+    tell({ error: String(error), isMissing: !jobs || (error as Error).name === "NetworkError" });
   }
 };

@@ -8,21 +8,25 @@ import { open } from "./open";
 import { picturesOf } from "./pictures";
 import { place } from "./place";
 
+/** A second, for each pixel. */
+const fullBits = 6;
+
 type Progress = (share: number) => void;
 
-/** As many pictures a second as the video has, or every second one where those are more than people see. */
-async function frameRateOf({ file }: Layer): Promise<number> {
+/** As many pictures a second as the video has, or every second one where those are more than what is sent needs. */
+async function frameRateOf({ file }: Layer, isFull = false): Promise<number> {
   const track = await open(file).getPrimaryVideoTrack();
   let rate = (await track?.computeFrameRateMetrics())?.bestGuessFrameRate || usualRate;
-  while (rate > usualRate + 1) rate /= 2;
+  while (!isFull && rate > usualRate + 1) rate /= 2;
   return rate;
 }
 
-/** No more than the videos have themselves. */
-async function bitRateOf(videos: readonly Layer[], { width, height }: Composition): Promise<number> {
-  if (videos.length === 0) return mostVideoBitRate;
+/** No more than the videos have themselves, or so many that nobody sees a difference. */
+async function bitRateOf(videos: readonly Layer[], { width, height, isFull }: Composition): Promise<number> {
+  if (videos.length === 0) return isFull ? width * height * fullBits : mostVideoBitRate;
   const rates = videos.map(async ({ file }) => (file.size * 8) / (await open(file).computeDuration()));
   const together = (await Promise.all(rates)).reduce((sum, rate) => sum + rate, 0);
+  if (isFull) return Math.max(width * height * fullBits, together * 1.5);
   return Math.min(mostVideoBitRate, Math.max(width * height, together));
 }
 
@@ -103,7 +107,10 @@ export async function writeVideo(composition: Composition, onProgress: Progress)
   const length = composition.seconds!;
   const videos = layers.filter(({ kind }) => kind === "video");
   // The fastest sets the pace: a slower one shows its pictures for longer.
-  const rate = videos.length > 0 ? Math.max(...(await Promise.all(videos.map(frameRateOf)))) : usualRate;
+  const rate =
+    videos.length > 0
+      ? Math.max(...(await Promise.all(videos.map((layer) => frameRateOf(layer, composition.isFull)))))
+      : usualRate;
   const frames = Math.max(1, Math.round(length * rate));
   const encoder = await FrameEncoder.start(width, height, rate, await bitRateOf(videos, composition));
 

@@ -13,6 +13,9 @@ const byLetter: Record<string, string> = {
   ...{ v: "#b39bdd", w: "#c2c2c2", x: "#7cdeeb", y: "#bcaaa4", z: "#add67d" },
 };
 
+/** Behind a letter that has no place in a list; not all have a colour of their own. */
+export const letterColor = (letter: string): string | undefined => byLetter[letter.toLowerCase()];
+
 export const avatarStyle = (radius: number) => ({
   width: 2 * radius,
   height: 2 * radius,
@@ -30,8 +33,7 @@ interface TextAvatarProps {
 /** The first letter of a name, for a page without a picture. */
 export function TextAvatar({ text, radius = 25, index }: TextAvatarProps) {
   const letter = firstCharacter(text || "?");
-  const background =
-    index === undefined ? byLetter[letter.toLowerCase()] : byIndex[Math.abs(index) % byIndex.length];
+  const background = index === undefined ? letterColor(letter) : byIndex[Math.abs(index) % byIndex.length];
   return (
     <span
       className={styles.letter}

@@ -25,6 +25,14 @@ const centringDelayMs = 400;
 const centringMs = 200;
 const smallestAtStart = 120;
 
+const keySteps: Readonly<Record<string, Point>> = {
+  ArrowLeft: { x: -10, y: 0 },
+  ArrowRight: { x: 10, y: 0 },
+  ArrowUp: { x: 0, y: -10 },
+  ArrowDown: { x: 0, y: 10 },
+};
+const keyZooms: Readonly<Record<string, number>> = { "+": 1.1, "-": 1 / 1.1 };
+
 /** Moves a picture under a frame, and the frame by its handles. */
 export class CropEditor {
   #crop: Crop | null = null;
@@ -90,6 +98,7 @@ export class CropEditor {
       },
       options,
     );
+    this.box.addEventListener("keydown", (event) => this.#press(event), options);
     // The size of the picture is known once it has loaded.
     this.box.addEventListener("load", () => this.#lay(), { ...options, capture: true });
     const resized = new ResizeObserver(() => this.#lay());
@@ -136,6 +145,23 @@ export class CropEditor {
     this.#show(
       step === 1 ? movedImage(this.#crop, delta) : zoomedImage(this.#crop, focus, step, this.#fittedWidth),
     );
+  }
+
+  /** Arrows move the picture, or the corner that has the focus; plus and minus enlarge and reduce. */
+  #press(event: KeyboardEvent): void {
+    const way = keySteps[event.key];
+    const zoom = keyZooms[event.key];
+    if (!way && !zoom) return;
+    event.preventDefault();
+    const { handle } = (event.target as HTMLElement).dataset;
+    if (handle && way) {
+      this.#drag(handle as Handle, way);
+      this.#letGo(handle as Handle);
+      return;
+    }
+    const { left, top, width, height } = this.box.getBoundingClientRect();
+    this.#move(way ?? { x: 0, y: 0 }, { x: left + width / 2, y: top + height / 2 }, zoom ?? 1);
+    this.#tell();
   }
 
   #drag(handle: Handle, delta: Point): void {

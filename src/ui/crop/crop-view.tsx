@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import type { Part } from "~/media/composition";
 import { ImageView } from "../image/image-view";
+import { text } from "../texts";
 import { CropEditor } from "./crop-editor";
 import { handles } from "./crop-geometry";
 import styles from "./crop-view.module.css";
@@ -41,7 +42,8 @@ export function CropView({ url, onCropped, aspectRatio, start, children }: CropV
   }, []);
 
   return (
-    <div ref={box} className={styles.editor}>
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: its keys do what fingers do.
+    <section ref={box} className={styles.editor} aria-label={text("Part that stays")} tabIndex={0}>
       <ImageView ref={image} url={url} fit="fill" />
       <div ref={over} className={styles.over}>
         {children}
@@ -49,9 +51,17 @@ export function CropView({ url, onCropped, aspectRatio, start, children }: CropV
       <div ref={frame} className={styles.frame}>
         <i className={styles.grid} />
         {handles.map((handle) => (
-          <i key={handle} data-handle={handle} />
+          <i
+            key={handle}
+            data-handle={handle}
+            {...(handle === "bottomRight" && {
+              role: "button",
+              "aria-label": text("Size of the part that stays"),
+              tabIndex: 0,
+            })}
+          />
         ))}
       </div>
-    </div>
+    </section>
   );
 }

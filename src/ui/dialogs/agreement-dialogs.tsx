@@ -9,32 +9,31 @@ import styles from "./dialogs.module.css";
 /** True once the user agrees to how the post will be sent. */
 export const agreeToPost = (isPostPrivate: boolean): Promise<boolean> =>
   agree(
-    [
-      isPostPrivate
-        ? text("Your post is private: only your followers will see it.")
-        : text("Your post is public: everyone will see it."),
-      text("If you close the app, publishing continues when you open it again."),
-    ],
+    isPostPrivate
+      ? text("Your post is private: only your followers will see it.")
+      : text("Your post is public: everyone will see it."),
     false,
   );
 
 /** True once the user agrees to how the story will be sent. */
 export const agreeToStory = (): Promise<boolean> =>
   agree(
-    [
-      box().get(isPublicProfile)
-        ? text("Your story is public: everyone will see it.")
-        : text("Your story is private: only your followers will see it."),
-      text("Don’t close the app while your story is being published."),
-    ],
+    box().get(isPublicProfile)
+      ? text("Your story is public: everyone will see it.")
+      : text("Your story is private: only your followers will see it."),
     true,
   );
 
-async function agree(points: readonly string[], dismissible: boolean): Promise<boolean> {
+async function agree(whoSeesIt: string, dismissible: boolean): Promise<boolean> {
+  const points = [
+    whoSeesIt,
+    text("If you close the app, publishing continues when you open it again."),
+    text("If your connection drops, publishing continues once it’s back."),
+  ];
   const dialog = showAlertDialog<boolean>(
     () => (
       <ul className={styles.rows} data-persian={isPersian() || undefined}>
-        {[...points, text("If your connection drops, publishing continues once it’s back.")].map((point) => (
+        {points.map((point) => (
           <li key={point}>
             <IconCircleCheckFilled size={20} />
             <span>{point}</span>

@@ -14,15 +14,21 @@ interface Question {
   decline?: string;
   /** What is to happen on acceptance. The dialog stays until it has; there is nothing to tap meanwhile. */
   act?: () => Promise<unknown>;
+  /** Closes the dialog: there is nothing to ask any more. */
+  until?: AbortSignal;
 }
 
-/** Asks before something is done. False where the user declines or leaves. */
-export async function confirm(question: Question): Promise<boolean> {
+/** Asks which of two ways to go. Nothing comes back where the user takes neither. */
+export function choose(question: Question): Promise<boolean | undefined> {
   const asked = open<boolean>("dialog", ({ close }) => <ConfirmDialog {...question} close={close} />, {
     label: question.question,
   });
-  return (await asked.closed) ?? false;
+  question.until?.addEventListener("abort", () => asked.close());
+  return asked.closed;
 }
+
+/** Asks before something is done. False where the user declines or leaves. */
+export const confirm = async (question: Question): Promise<boolean> => (await choose(question)) ?? false;
 
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
   const { question, detail, icon, accept = text("OK"), decline = text("Cancel"), act, close } = props;

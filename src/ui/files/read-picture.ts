@@ -1,4 +1,5 @@
-import { showToast } from "~/core/toast";
+import { noAnswer } from "~/core/outcome";
+import { failureText, showToast } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
 import { withLoading } from "../dialogs/with-loading";
@@ -8,6 +9,6 @@ import { text } from "../texts";
 export async function readPicture(file: File): Promise<SourceMedia | null> {
   const taken = await withLoading(takeIn(file, { isPicture: true }));
   if (taken.ok) return taken.media;
-  showToast(text("This file can’t be read."));
+  showToast(taken.reason === "offline" ? failureText(noAnswer) : text("This file can’t be read."));
   return null;
 }

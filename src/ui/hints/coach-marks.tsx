@@ -1,7 +1,9 @@
-import { useLayoutEffect, useRef, useState } from "react";
-import { type Opened, open } from "../navigation/navigation";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { createRoot } from "react-dom/client";
+import { localDigits } from "~/core/translations";
 import { text } from "../texts";
 import styles from "./coach-marks.module.css";
+import { placeOf } from "./place-of";
 
 export interface CoachMark {
   /** What it explains. A mark whose target isn't there is left out. */
@@ -11,91 +13,94 @@ export interface CoachMark {
   image?: string;
 }
 
-/** Darkens the app but for one thing at a time, and explains it. A tap leads on to the next. */
-export function showCoachMarks(marks: readonly CoachMark[]): Opened<void> {
-  const there = marks.filter(({ target }) => target?.isConnected);
-  const opened = open("overlay", ({ close }) => <CoachMarks marks={there} close={close} />, {
-    label: there[0]?.title,
-  });
-  if (there.length === 0) opened.close();
-  return opened;
+/**
+ * Explains one thing after the other, in a bubble beside it. Nobody has to answer: whatever the user does elsewhere
+ * happens as always, and the bubble goes.
+ */
+export function showCoachMarks(marks: readonly CoachMark[]): void {
+  const there = marks.filter(({ target }) => target && placeOf(target));
+  if (there.length === 0) return;
+  const host = document.body.appendChild(document.createElement("div"));
+  const root = createRoot(host);
+  const close = () => {
+    root.unmount();
+    host.remove();
+  };
+  root.render(<CoachMarks marks={there} close={close} />);
 }
 
-interface Spot {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  /** A circle, unless what it surrounds is much wider than high, or the other way round. */
-  isRound: boolean;
-  isInUpperHalf: boolean;
-  /** Where "Skip" usually stands. */
-  isInSkipCorner: boolean;
-}
-
-const margin = 10;
+const margin = 12;
 
 function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () => void }) {
-  const cover = useRef<HTMLDivElement>(null);
   const [index, setIndex] = useState(0);
-  const [spot, setSpot] = useState<Spot | null>(null);
-  const mark = marks[index];
-  const next = () => (index + 1 < marks.length ? setIndex(index + 1) : close());
+  const bubble = useRef<HTMLDivElement>(null);
+  const mark = marks[index]!;
+  const target = mark.target!;
+  const [place, setPlace] = useState(() => target.getBoundingClientRect());
+  const isLast = index === marks.length - 1;
 
   useLayoutEffect(() => {
-    if (!mark?.target || !cover.current) return;
-    const around = cover.current.getBoundingClientRect();
-    const place = mark.target.getBoundingClientRect();
-    const x = place.left + place.width / 2 - around.left;
-    const y = place.top + place.height / 2 - around.top;
-    const longest = Math.max(place.width, place.height);
-    const isRound = longest < 2 * Math.min(place.width, place.height);
-    setSpot({
-      x,
-      y,
-      width: (isRound ? longest : place.width) + 2 * margin,
-      height: (isRound ? longest : place.height) + 2 * margin,
-      isRound,
-      isInUpperHalf: y < around.height / 2,
-      isInSkipCorner: y < 90 && x > around.width - 120,
-    });
-  }, [mark]);
+    const place = target.getBoundingClientRect();
+    setPlace(place);
+    const frame = document.getElementById("root")!.firstElementChild!.getBoundingClientRect();
+    const { style, offsetWidth } = bubble.current!;
+    const middle = place.left + place.width / 2;
+    const left = Math.max(
+      frame.left + margin,
+      Math.min(middle - offsetWidth / 2, frame.right - margin - offsetWidth),
+    );
+    style.left = `${left}px`;
+    style.setProperty("--arrow", `${middle - left}px`);
+  }, [target]);
 
-  if (!mark) return null;
+  useEffect(() => {
+    const isAside = ({ target }: Event) => !bubble.current?.contains(target as Node);
+    const leave = (event: Event) => {
+      if (isAside(event)) close();
+    };
+    const press = (event: KeyboardEvent) => {
+      if (event.key === "Escape") event.stopPropagation();
+      else if (event.key === "Tab" || !isAside(event)) return;
+      close();
+    };
+    // What it explains may move away, or be covered.
+    const before = placeOf(target);
+    const watch = setInterval(() => placeOf(target) !== before && close(), 200);
+    addEventListener("pointerdown", leave, true);
+    addEventListener("wheel", leave, true);
+    addEventListener("keydown", press, true);
+    return () => {
+      clearInterval(watch);
+      removeEventListener("pointerdown", leave, true);
+      removeEventListener("wheel", leave, true);
+      removeEventListener("keydown", press, true);
+    };
+  }, [target, close]);
+
+  const isAbove = place.top + place.height / 2 > innerHeight / 2;
   return (
-    <div ref={cover} className={styles.cover}>
-      {spot && (
-        <>
-          <div
-            key={index}
-            className={styles.spot}
-            data-round={spot.isRound}
-            style={{ left: spot.x, top: spot.y, width: spot.width, height: spot.height }}
-          />
-          <div
-            className={styles.explanation}
-            style={
-              spot.isInUpperHalf
-                ? { top: spot.y + spot.height / 2 }
-                : { bottom: `calc(100% - ${spot.y - spot.height / 2}px)` }
-            }
-            aria-live="polite"
-          >
-            <h2>{mark.title}</h2>
-            {mark.image && <img src={mark.image} alt="" />}
-            <p>{mark.text}</p>
-          </div>
-        </>
-      )}
-      <button type="button" className={styles.next} aria-label={text("Next")} onClick={next} />
-      <button
-        type="button"
-        className={styles.skip}
-        data-aside={spot?.isInSkipCorner || undefined}
-        onClick={() => close()}
+    <>
+      <div
+        key={index}
+        className={styles.ring}
+        style={{ left: place.left, top: place.top, width: place.width, height: place.height }}
+      />
+      <div
+        ref={bubble}
+        role="status"
+        data-hint
+        data-above={isAbove || undefined}
+        className={styles.bubble}
+        style={isAbove ? { bottom: innerHeight - place.top } : { top: place.bottom }}
       >
-        {text("Skip")}
-      </button>
-    </div>
+        <h2 dir="auto">{mark.title}</h2>
+        {mark.image && <img src={mark.image} alt="" />}
+        {mark.text && <p dir="auto">{mark.text}</p>}
+        <button type="button" onClick={() => (isLast ? close() : setIndex(index + 1))}>
+          {isLast ? text("OK") : text("Next")}
+          {marks.length > 1 && <span>{localDigits(`${index + 1}/${marks.length}`)}</span>}
+        </button>
+      </div>
+    </>
   );
 }

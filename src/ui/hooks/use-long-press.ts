@@ -1,4 +1,5 @@
 import { type PointerEvent, type SyntheticEvent, useRef } from "react";
+import { isDragging } from "../motion/gesture";
 
 interface LongPressOptions {
   /** How long a finger rests until it acts. */
@@ -22,9 +23,11 @@ export function useLongPress(act: () => void, { afterMs = 500, onEnd }: LongPres
     });
   };
   return {
-    onPointerDown({ isPrimary, button }: PointerEvent) {
-      if (!isPrimary || button !== 0) return;
+    onPointerDown({ isPrimary, button, pointerId, target }: PointerEvent) {
+      // A slider within is there to be held.
+      if (!isPrimary || button !== 0 || target instanceof HTMLInputElement) return;
       timer.current = setTimeout(() => {
+        if (isDragging(pointerId)) return;
         hasActed.current = true;
         isHeld.current = true;
         act();

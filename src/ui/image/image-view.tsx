@@ -5,7 +5,7 @@ import { Spinner } from "../loading/spinner";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";
 
-interface ImageViewProps extends Omit<RemoteImageProps, "onLoad" | "onFailed"> {
+export interface ImageViewProps extends RemoteImageProps {
   /** Its place stays empty while it loads, and where it couldn't be loaded. */
   isSilent?: boolean;
 }
@@ -13,7 +13,7 @@ interface ImageViewProps extends Omit<RemoteImageProps, "onLoad" | "onFailed"> {
 /** A picture from the network, as large as the box around it. A tap on a failed one tries again. */
 export const ImageView = (props: ImageViewProps) => <Attempts key={props.url} {...props} />;
 
-function Attempts({ isSilent = false, ...picture }: ImageViewProps) {
+function Attempts({ isSilent = false, onLoad, onFailed, ...picture }: ImageViewProps) {
   const [state, setState] = useState<"loading" | "loaded" | "failed">("loading");
   const [attempt, setAttempt] = useState(0);
   const retry = () => {
@@ -25,8 +25,14 @@ function Attempts({ isSilent = false, ...picture }: ImageViewProps) {
       <RemoteImage
         key={attempt}
         {...picture}
-        onLoad={() => setState("loaded")}
-        onFailed={() => setState("failed")}
+        onLoad={() => {
+          setState("loaded");
+          onLoad?.();
+        }}
+        onFailed={() => {
+          setState("failed");
+          onFailed?.();
+        }}
       />
       {!isSilent && state === "loading" && (
         <span className={styles.loading}>

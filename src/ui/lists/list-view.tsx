@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react";
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
 import { PillButton } from "../buttons/action-buttons";
@@ -10,7 +10,7 @@ import { text } from "../texts";
 import { ListPlaceContext, placeOf } from "./list-place";
 import styles from "./lists.module.css";
 import { PullToRefresh } from "./pull-to-refresh";
-import { useIsNear } from "./use-is-near";
+import { useFurtherPages } from "./use-further-pages";
 import { VirtualRows } from "./virtual-rows";
 
 export interface ListViewProps<Item> {
@@ -35,11 +35,7 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
   const { items, isLoaded, busy, hasMore, failure, round } = useNotifier(list.state);
   const all = shown ?? items;
   const end = useRef<HTMLDivElement>(null);
-  const isNearEnd = useIsNear(end);
-
-  useEffect(() => {
-    if (isNearEnd && hasMore && !busy && !failure) void list.loadMore();
-  }, [list, isNearEnd, hasMore, busy, failure]);
+  useFurtherPages(list, end);
 
   const place = placeOf(list);
   useLayoutEffect(() => {

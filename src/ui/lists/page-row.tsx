@@ -10,19 +10,21 @@ interface PageRowProps {
   index: number;
   onOpen: () => void;
   onSeen?: () => void;
+  /** Stands under the name, in place of the title. */
+  about?: ReactNode;
   /** Stands at the end, such as a follow button. */
   children?: ReactNode;
 }
 
 /** One page in a list: picture, name and title, with what can be done about it. */
-export function PageRow({ page, index, onOpen, onSeen, children }: PageRowProps) {
+export function PageRow({ page, index, onOpen, onSeen, about = page.title, children }: PageRowProps) {
   return (
     <div ref={useSeen<HTMLDivElement>(onSeen)} className={styles.row}>
       <button type="button" className={styles.page} onClick={onOpen}>
         <PageAvatar name={page.pageId} picture={page.links.profilePicture} index={index} />
         <span>
           <b>{page.pageId}</b>
-          {page.title && <span>{page.title}</span>}
+          {about && <span>{about}</span>}
         </span>
       </button>
       {children}

@@ -1,6 +1,7 @@
 import IconArrowDown from "@tabler/icons-react/icons/IconArrowDown";
 import IconCheck from "@tabler/icons-react/icons/IconCheck";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { KeyButton } from "../buttons/key-button";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
@@ -9,7 +10,6 @@ import { swingMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import { useJumpTopOfList } from "../navigation/navigation";
 import styles from "./lists.module.css";
-import { RefreshButton } from "./refresh-button";
 import { ScrollerContext } from "./scroller-context";
 import { useScrollKeys } from "./use-scroll-keys";
 
@@ -110,7 +110,7 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
             )}
             <span role="status">{messages[phase]()}</span>
           </div>
-          <RefreshButton onRefresh={onRefresh} />
+          <KeyButton name={text("Refresh")} onClick={onRefresh} />
           <ScrollerContext value={scroller}>{children}</ScrollerContext>
         </div>
       </div>

@@ -20,7 +20,7 @@ interface NoticeProps {
 
 /** Stands in the middle of a screen that has nothing else to show. */
 export const Notice = ({ Icon, title, message, action, onAction }: NoticeProps) => (
-  <div className={styles.notice}>
+  <div className={styles.notice} role="status">
     <Icon size={44} />
     {title && <h2>{title}</h2>}
     <p>{message}</p>

@@ -1,28 +1,40 @@
 import type { ReactNode } from "react";
 import type { Content } from "~/data/posts/post";
-import { ImageView } from "../image/image-view";
+import { ImageView, type ImageViewProps } from "../image/image-view";
 import styles from "./media-frame.module.css";
 
-interface MediaFrameProps {
+interface MediaFrameProps extends Pick<ImageViewProps, "isSilent" | "onLoad" | "onFailed"> {
   content: Content;
   /** The picture, or the still of a video; null where there is none. */
   picture: string | null;
+  /** Nothing may be cut off. */
+  isWhole?: boolean;
   /** What plays over the still. */
   children?: ReactNode;
 }
 
-/** Nearly as tall as the screen of a phone. */
-function isTall({ thumbnail, displayWidth, displayHeight }: Content): boolean {
+/** Its width by its height. */
+export function shapeOf({ thumbnail, displayWidth, displayHeight }: Content): number {
   const width = thumbnail?.displayWidth ?? displayWidth ?? 1;
   const height = thumbnail?.displayHeight ?? displayHeight ?? 1;
-  return width / height <= 0.6;
+  return width / height;
 }
 
+/** Nearly as tall as the screen of a phone. */
+const isTall = (content: Content): boolean => shapeOf(content) <= 0.6;
+
 /** A picture or video over the whole screen. What it leaves empty shows a dark, blurred copy. */
-export const MediaFrame = ({ content, picture, children }: MediaFrameProps) => (
+export const MediaFrame = ({
+  content,
+  picture,
+  isWhole = false,
+  children,
+  isSilent = children !== undefined,
+  ...tell
+}: MediaFrameProps) => (
   <div className={styles.frame}>
-    <div className={styles.shape} data-tall={isTall(content)}>
-      {picture && <ImageView url={picture} loading="eager" isSilent={children !== undefined} />}
+    <div className={styles.shape} data-tall={!isWhole && isTall(content)}>
+      {picture && <ImageView url={picture} loading="eager" isSilent={isSilent} {...tell} />}
       {picture && (
         <div className={styles.backdrop}>
           <ImageView url={picture} fit="cover" loading="eager" isSilent />

@@ -9,6 +9,9 @@ export interface Animation {
 
 const calm = globalThis.matchMedia?.("(prefers-reduced-motion: reduce)");
 
+/** Whether the user wants no motion but what they ask for. */
+export const isCalm = (): boolean => calm?.matches ?? false;
+
 /** Calls `write` on every frame until the motion has arrived. Where the user wants no motion, it arrives at once. */
 export function animate(motion: Motion, write: (value: number) => void): Animation {
   let arrive = () => {};
@@ -19,7 +22,7 @@ export function animate(motion: Motion, write: (value: number) => void): Animati
   let frame = 0;
   const step = (now: number) => {
     const seconds = Math.max(0, now - start) / 1000;
-    const { value, done } = motion(calm?.matches ? Number.POSITIVE_INFINITY : seconds);
+    const { value, done } = motion(isCalm() ? Number.POSITIVE_INFINITY : seconds);
     if (!done) frame = requestAnimationFrame(step);
     write(value);
     if (done) arrive();

@@ -1,3 +1,4 @@
+import { isEnlarged } from "./enlarged";
 import { minus, origin, type Point, plus, times } from "./point";
 import { VelocityTracker } from "./velocity";
 
@@ -44,6 +45,9 @@ const minFlingVelocity = 50;
 /** The gesture that has taken a pointer; the others leave it alone from then on. */
 const owners = new Map<number, object>();
 
+/** Whether a pointer drags something by now. */
+export const isDragging = (pointerId: number): boolean => owners.has(pointerId);
+
 /**
  * Recognises gestures of fingers, pen and mouse on an element. Of several elements under the same finger the innermost
  * that accepts the movement gets it. What the browser would do with such a movement is switched off for the element.
@@ -60,7 +64,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
   let begin = hand([]);
   let last = origin;
 
-  element.style.touchAction = axis === "x" ? "pan-y" : axis === "y" ? "pan-x" : "none";
+  element.style.touchAction = axis ? `var(--drag-${axis})` : "none";
 
   function rebase(): void {
     begin = hand([...pointers.values()]);
@@ -71,7 +75,11 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
 
   function down(event: PointerEvent): void {
     if (event.pointerType === "mouse" && (event.button !== 0 || isTyping(event.target))) return;
-    if (axis && pointers.size > 0) return;
+    if (axis && pointers.size > 0) {
+      // Two fingers enlarge the page.
+      if (!running) giveUp();
+      return;
+    }
     const first = pointers.size === 0;
     pointers.set(event.pointerId, place(event));
     if (first) {
@@ -84,6 +92,12 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
     velocity.add(event.timeStamp, last);
   }
 
+  function giveUp(): void {
+    pointers.clear();
+    following?.abort();
+    handlers.letGo?.();
+  }
+
   function join(event: PointerEvent): void {
     if (pointers.size === 0 || element.contains(event.target as Element)) return;
     owners.set(event.pointerId, own);
@@ -93,6 +107,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
   function begins(movement: Point, pointerType: string): boolean {
     const far = handlers.atOnce ? 0 : (slop[pointerType as keyof typeof slop] ?? slop.touch);
     if (axis) {
+      if (pointerType === "touch" && isEnlarged()) return false;
       const along = Math.abs(movement[axis]);
       if (along < far || along < Math.abs(movement[axis === "x" ? "y" : "x"])) return false;
     } else if (pointers.size === 1 && Math.hypot(movement.x, movement.y) < far) return false;

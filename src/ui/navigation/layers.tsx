@@ -32,6 +32,8 @@ function Layers({ layers }: { layers: readonly Layer[] }) {
   ));
 }
 
+const dark = '[data-theme="dark"]';
+
 /** What had the focus when each of the open layers opened. */
 const focusedBefore = new Set<{ element: HTMLElement | null }>();
 
@@ -47,6 +49,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   useEffect(() => {
     const own = frame.current!;
     focusedBefore.add(before);
+    if (isModal && !own.ariaLabel) own.ariaLabel = own.querySelector("h2, p")?.textContent ?? null;
     if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
     return () => {
       focusedBefore.delete(before);
@@ -55,7 +58,13 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
       // The user may be typing elsewhere by now.
       if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
     };
-  }, [before]);
+  }, [before, isModal]);
+
+  // What opens over a dark screen, such as the camera, is dark in every theme.
+  const [isDark] = useState(() => {
+    const under = [...document.querySelectorAll("[data-layer]:not([data-closing])")].at(-1);
+    return isModal && !!under && (under.matches(dark) || under.querySelector(dark) !== null);
+  });
 
   // A new language draws everything anew; what has long been open doesn't come in again.
   const [isNew] = useState(() => performance.now() - layer.openedAt < closingMs);
@@ -77,6 +86,8 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         {...(isModal && { role: "dialog", "aria-modal": true, "aria-label": layer.label })}
         className={`${styles.layer} ${styles[layer.kind]} ${useDelayed(covered) ? styles.covered : ""}`}
         style={{ "--keyboard": `max(0px, ${keyboardHeight}px - var(--below, 0px))` } as CSSProperties}
+        data-layer
+        data-theme={isDark ? "dark" : undefined}
         data-closing={layer.closing || undefined}
         data-still={!(isNew || layer.closing) || undefined}
         inert={!reachable}

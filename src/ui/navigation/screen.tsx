@@ -9,9 +9,10 @@ import { Spinner } from "../loading/spinner";
 import { AppBar } from "./app-bar";
 import { back, LayerContext } from "./navigation";
 import { SafeArea } from "./safe-area";
+import { useHiddenShortcuts } from "./use-hidden-shortcuts";
 
 interface ScreenProps {
-  title: string;
+  title: ReactNode;
   /** The name that reports know the screen by. */
   report?: string;
   /** Buttons at the end of the bar. */
@@ -22,6 +23,8 @@ interface ScreenProps {
 /** The frame of every screen: clear of the phone's edges, with its bar and, where it was opened, the phone's Back. */
 export function Screen({ title, report, actions, children }: ScreenProps) {
   const layer = useContext(LayerContext);
+  // It would cover the buttons of a list or form.
+  useHiddenShortcuts();
   useEffect(() => {
     if (report) sendAnalyticsEvent(report);
   }, [report]);

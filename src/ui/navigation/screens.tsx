@@ -51,8 +51,11 @@ export interface Screens {
   editProfile: { page: ProfileStatics };
   /** Groups of stories, of one page each, from the one at `index` on. Each begins with its first story. */
   stories: { groups: readonly (readonly StoryMetadata[])[]; index: number };
-  /** What the user and another page write to each other. */
-  conversation: { peer: Page };
+  /** What the user and another page write to each other. `shared` comes from another app, to be sent there. */
+  conversation: { peer: Page; shared?: string | File };
+  /** People whom the user can write to, and the search for others. */
+  newChat: { shared?: string | File };
+  findPeople: { shared?: string | File };
   activity: object;
   /** Pages that ask to follow the user's own private one. */
   followRequests: object;

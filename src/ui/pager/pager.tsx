@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { KeyButton } from "../buttons/key-button";
 import { useKeys } from "../hooks/use-keys";
 import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
@@ -28,12 +29,18 @@ interface PagerProps {
   direction?: "horizontal" | "vertical";
   /** Pages drawn on each side while the view rests, so that a drag finds them ready. */
   pagesAhead?: number;
+  /** Names the buttons that lead on and back, for those who can't swipe. */
+  steps?: { next: string; previous: string };
+  /** False where the pages have a use of their own for the arrow keys. */
+  answersKeys?: boolean;
+  /** Lies over the pages. A finger that begins there moves them, too. */
+  children?: ReactNode;
 }
 
 /** Pages as large as the view, of which one shows; finger, mouse, wheel and keys move on to the next. */
 export function Pager(props: PagerProps) {
   const { label, pageCount, firstPage = 0, renderPage, onChange, pagesAhead = 0 } = props;
-  const { direction = "horizontal" } = props;
+  const { direction = "horizontal", answersKeys = true, steps } = props;
   const isVertical = direction === "vertical";
   const lastPage = firstPage + pageCount - 1;
   const [ownController] = useState(() => new PagerController());
@@ -46,11 +53,12 @@ export function Pager(props: PagerProps) {
   const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
   const tellPage = useEffectEvent((page: number) => onChange?.(page));
 
+  const goOn = (step: number) =>
+    void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
   useKeys(view, (key) => {
     const step = keySteps[direction][key];
-    if (!step) return false;
-    const forward = !isVertical && isRightToLeft(view.current!) ? -1 : 1;
-    void controller.animateToPage(Math.floor(controller.moved.value) + step * forward, 200);
+    if (!step || !answersKeys) return false;
+    goOn(!isVertical && isRightToLeft(view.current!) ? -step : step);
     return true;
   });
 
@@ -83,7 +91,8 @@ export function Pager(props: PagerProps) {
       if (scrolling) return;
       const page = controller.moved.value;
       // What had the focus on the page before can't keep it there.
-      if (page !== rested && element.contains(document.activeElement)) element.focus({ preventScroll: true });
+      if (page !== rested && strip.current!.contains(document.activeElement))
+        element.focus({ preventScroll: true });
       rested = page;
       draw(atRest(page));
     };
@@ -133,6 +142,23 @@ export function Pager(props: PagerProps) {
           />
         ))}
       </div>
+      {steps && pageCount > 1 && (
+        <>
+          <KeyButton
+            name={steps.next}
+            at={isVertical ? "bottom" : "right"}
+            isOff={drawn.current >= lastPage}
+            onClick={() => goOn(1)}
+          />
+          <KeyButton
+            name={steps.previous}
+            at={isVertical ? "top" : "left"}
+            isOff={drawn.current <= firstPage}
+            onClick={() => goOn(-1)}
+          />
+        </>
+      )}
+      {props.children}
     </section>
   );
 }

@@ -1,10 +1,14 @@
 import { type ReactNode, useCallback, useLayoutEffect, useRef } from "react";
 import type { Post } from "~/data/posts/post";
+import { KeyButton } from "../buttons/key-button";
+import { useNotifier } from "../hooks/use-notifier";
 import { useSeen } from "../lists/use-seen";
 import { VirtualRows } from "../lists/virtual-rows";
+import { text } from "../texts";
 import styles from "./post-grid.module.css";
 import { PostTile } from "./post-tile";
 import { columns, type GridLayout, largeTileIn } from "./tile-places";
+import { tilesPlay } from "./tile-video";
 
 export interface PostGridProps {
   posts: readonly Post[];
@@ -29,20 +33,29 @@ export function PostGrid({ posts, layout = "even", onOpen, onSeen }: PostGridPro
     onOpen(posts, posts.indexOf(post));
   }, []);
 
+  const plays = useNotifier(tilesPlay);
   return (
-    <VirtualRows rows={rows} keyOf={String}>
-      {(start) => {
-        const inRow = posts.slice(start, start + columns);
-        const large = largeTileIn(layout, posts, start);
-        return (
-          <Row posts={inRow} onSeen={onSeen}>
-            {inRow.map((post, place) => (
-              <PostTile key={post.postId} post={post} isLarge={place === large} onOpen={open} />
-            ))}
-          </Row>
-        );
-      }}
-    </VirtualRows>
+    <>
+      {layout !== "even" && (
+        <KeyButton
+          name={plays ? text("Pause videos") : text("Play videos")}
+          onClick={() => tilesPlay.set(!plays)}
+        />
+      )}
+      <VirtualRows rows={rows} keyOf={String}>
+        {(start) => {
+          const inRow = posts.slice(start, start + columns);
+          const large = largeTileIn(layout, posts, start);
+          return (
+            <Row posts={inRow} onSeen={onSeen}>
+              {inRow.map((post, place) => (
+                <PostTile key={post.postId} post={post} isLarge={place === large} onOpen={open} />
+              ))}
+            </Row>
+          );
+        }}
+      </VirtualRows>
+    </>
   );
 }
 

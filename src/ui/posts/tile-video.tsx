@@ -1,12 +1,18 @@
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { Notifier } from "~/core/notifier";
 import { selectBigTileImageUrl, selectBigTileVideoUrl } from "~/data/client/media-address";
 import type { Content } from "~/data/posts/post";
 import { players } from "~/media/players";
 import { onPaused, onResumed } from "~/platform/life-cycle";
+import { useNotifier } from "../hooks/use-notifier";
 import { RemoteImage } from "../image/remote-image";
 import { VideoView } from "../media/video-view";
+import { isCalm } from "../motion/animate";
 import { useIsInView } from "../navigation/navigation";
 import styles from "./post-grid.module.css";
+
+/** Whoever wants no motion has it only on asking for it. */
+export const tilesPlay = new Notifier(!isCalm());
 
 /** A tile that only passes by needs no player. */
 const restMs = 200;
@@ -18,7 +24,8 @@ export function TileVideo({ content }: { content: Content }) {
   const still = selectBigTileImageUrl(thumbnail?.links);
   const box = useRef<HTMLDivElement>(null);
   const isWhole = useIsWhole(box);
-  const isWatched = useIsInView() && isWhole;
+  const plays = useNotifier(tilesPlay);
+  const isWatched = useIsInView() && isWhole && plays;
   const player = useSyncExternalStore(players.changed.listen, () =>
     isWatched ? players.playerOf(video) : null,
   );

@@ -14,7 +14,7 @@ interface SeekBarProps {
   length: number;
 }
 
-/** Where a sound stands, and the way to another place in it while it is the chosen one. */
+/** Where a sound stands, and the way to another place in it while it is the chosen one. At its beginning it tells its length. */
 export function SeekBar({ preview, id, length }: SeekBarProps) {
   const isChosen = useNotifier(preview.state).id === id;
   const [known, setSecond] = useState(0);
@@ -37,7 +37,7 @@ export function SeekBar({ preview, id, length }: SeekBarProps) {
           element!.currentTime = target.valueAsNumber;
         }}
       />
-      <span>{clockTime(second)}</span>
+      <span>{clockTime(second || length)}</span>
     </span>
   );
 }

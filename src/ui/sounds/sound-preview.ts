@@ -22,15 +22,16 @@ interface PreviewState {
   is: "loading" | "playing" | "paused";
 }
 
-const loudness = 0.5;
-
 /** Plays the sounds of a list or page, one at a time. It says so itself where one can't be heard. */
 export class SoundPreview {
   readonly state = new Notifier<PreviewState>({ id: null, is: "paused" });
   #player: Player | null = null;
 
-  /** `following` names the sound to go on with at the end of one. */
-  constructor(readonly following: (id: string) => Audible | undefined = () => undefined) {}
+  /** `following` names the sound to go on with at the end of one. Music plays at half the loudness, voices at all of it. */
+  constructor(
+    readonly following: (id: string) => Audible | undefined = () => undefined,
+    readonly loudness = 0.5,
+  ) {}
 
   /** Where it stands, and how long the sound is. */
   get element(): HTMLMediaElement | null {
@@ -65,15 +66,17 @@ export class SoundPreview {
     const player = new Player(source);
     this.#player = player;
     this.state.set({ id, is: "loading" });
-    player.setVolume(loudness);
+    player.setVolume(this.loudness);
     player.pauseWithApp();
     const { element } = player;
     const tell = () => {
       if (this.#player === player) this.state.set({ id, is: element.paused ? "paused" : "playing" });
     };
     player.on("ended", () => {
-      const next = this.#player === player && this.following(id);
+      if (this.#player !== player) return;
+      const next = this.following(id);
       if (next) void this.#begin(next);
+      else element.currentTime = 0;
     });
     try {
       await player.reach("loadedmetadata");

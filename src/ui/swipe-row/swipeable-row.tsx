@@ -1,6 +1,6 @@
 import IconCircleMinusFilled from "@tabler/icons-react/icons/IconCircleMinusFilled";
 import IconCirclePlusFilled from "@tabler/icons-react/icons/IconCirclePlusFilled";
-import { type ReactNode, useEffect, useId, useRef } from "react";
+import { type ReactNode, useEffect, useId, useRef, useState } from "react";
 import { useNotifier } from "../hooks/use-notifier";
 import { SwipeActionController } from "./swipe-action-controller";
 import { SwipeRow } from "./swipe-row";
@@ -35,6 +35,9 @@ export function SwipeableRow({ actions, controller = noController, index = 0, ch
   const isEditing = useNotifier(controller.isEditing);
   const selected = useNotifier(controller.selected).has(index);
   const contentId = useId();
+  // In a long list most rows are never touched: drawing what they hide would hold up the scrolling.
+  const [isTouched, setTouched] = useState(false);
+  const touch = () => setTouched(true);
 
   useEffect(() => {
     row.current = new SwipeRow(cell.current!, content.current!, buttons.current!.children);
@@ -46,7 +49,13 @@ export function SwipeableRow({ actions, controller = noController, index = 0, ch
     await (remove ? row.current?.remove() : row.current?.close());
   };
   return (
-    <div ref={cell} className={styles.cell} data-selected={selected || undefined}>
+    <div
+      ref={cell}
+      className={styles.cell}
+      data-selected={selected || undefined}
+      onPointerDownCapture={touch}
+      onFocusCapture={touch}
+    >
       {isEditing && (
         <button
           type="button"
@@ -69,7 +78,7 @@ export function SwipeableRow({ actions, controller = noController, index = 0, ch
             aria-label={action.name}
             onClick={() => row.current?.isClosing || action.onClick(complete)}
           >
-            {action.icon}
+            {isTouched && action.icon}
           </button>
         ))}
       </div>

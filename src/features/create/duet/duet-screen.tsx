@@ -4,11 +4,10 @@ import { Notifier } from "~/core/notifier";
 import { CameraScreen } from "~/features/camera/camera-screen";
 import type { Taken } from "~/features/camera/camera-setup";
 import { longestVideo } from "~/features/editor/longest-video";
-import type { DraftItem } from "~/media/draft-item";
 import { Player } from "~/media/player";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { LayerView } from "~/ui/media/layer-view";
-import { LayerContext, openScreen, useIsInView } from "~/ui/navigation/navigation";
+import { LayerContext, openScreen, useIsInView, useIsOpen } from "~/ui/navigation/navigation";
 import type { Screens } from "~/ui/navigation/screens";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreateFlow, newItem } from "../create-flow";
@@ -22,23 +21,36 @@ import { chooseLayout } from "./layout-choice";
 
 /** Films the user beside another video, which plays meanwhile. */
 export function DuetScreen({ other }: Screens["duet"]) {
+  const [flow] = useState(() => new CreateFlow());
   const [layout] = useState(() => new Notifier<DuetLayout>("topCorner"));
+  const [hasBegun, setHasBegun] = useState(false);
   const { player } = useOwn(() => {
     const player = new Player(other.file);
     return { player, close: () => player.dispose() };
   });
   const layer = useContext(LayerContext);
+  const isOpen = useIsOpen();
   // The camera is off while the editor lies over it.
   const isInView = useIsInView();
   const { width, height, box, under } = duetStage(useNotifier(layout), other);
 
+  const edit = async () => {
+    await openScreen(<DuetEditor flow={flow} />, { overTabs: true }).closed;
+    // Its author has thrown it away.
+    if (isOpen()) flow.items.set([]);
+  };
+  useKeptDraft(flow, "duet", (draft) => {
+    setHasBegun(true);
+    if (draft) void edit();
+  });
   const take = async ({ file, filters, played }: Taken) => {
-    const media = await takeOne(file);
+    const media = await takeOne(file, { isFromCamera: true });
     if (!media) return;
-    const item = { ...newItem(media, { filters }), stage: duetStage(layout.value, other, played![0]) };
-    openScreen(<DuetEditor item={item} />, { overTabs: true });
+    flow.items.set([{ ...newItem(media, { filters }), stage: duetStage(layout.value, other, played![0]) }]);
+    void edit();
   };
   return (
+    hasBegun &&
     isInView && (
       <CameraScreen
         takes="videos"
@@ -59,15 +71,10 @@ export function DuetScreen({ other }: Screens["duet"]) {
 }
 
 /** From a recorded duet to the post. */
-function DuetEditor({ item }: { item: DraftItem }) {
-  const [flow] = useState(() => new CreateFlow([item]));
-  useKeptDraft(flow, false);
+function DuetEditor({ flow }: { flow: CreateFlow }) {
+  const [{ id }] = useState(() => flow.items.value[0]!);
   useLeaveQuestion(() => true, text("Discard your duet?"));
   return (
-    <ItemEditor
-      flow={flow}
-      id={item.id}
-      done={{ name: text("Next"), onClick: () => openPublishForm(flow) }}
-    />
+    <ItemEditor flow={flow} id={id} done={{ name: text("Next"), onClick: () => openPublishForm(flow) }} />
   );
 }

@@ -43,10 +43,14 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
   return (
     <CreationFrame done={{ name: text("Next"), onClick: onNext }}>
       <ul className={styles.items}>
-        {items.map((item) => (
+        {items.map((item, index) => (
           <li key={item.id}>
             <ItemPreview item={item}>
-              <GlassButton className={styles.edit} onClick={() => edit(item.id)}>
+              <GlassButton
+                className={styles.edit}
+                aria-label={text("Edit {number} of {count}", { number: index + 1, count: items.length })}
+                onClick={() => edit(item.id)}
+              >
                 <IconPencil size={20} />
                 {text("Edit")}
               </GlassButton>

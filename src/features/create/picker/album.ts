@@ -1,4 +1,6 @@
 import { Notifier } from "~/core/notifier";
+import { noAnswer } from "~/core/outcome";
+import { failureText } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
 import { text } from "../texts";
@@ -14,6 +16,14 @@ export const album = {
   media: new Notifier<readonly SourceMedia[]>([]),
   arriving: new Notifier<readonly ArrivingFile[]>([]),
 };
+
+/** Puts what a draft is made of on top. It may be there already, from before the draft was kept. */
+export function showInAlbum(media: readonly SourceMedia[]): void {
+  const nameOf = ({ file }: SourceMedia) => `${file.name} ${file.size} ${file.lastModified}`;
+  const names = new Set(media.map(nameOf));
+  const others = album.media.value.filter((one) => !names.has(nameOf(one)));
+  album.media.set([...new Set(media.toReversed()), ...others]);
+}
 
 /** Why a file can't be part of a post. */
 export class Refusal extends Error {}
@@ -33,14 +43,14 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
   if (taken.reason === "tooLarge") {
     throw new Refusal(text("This video is too large. Choose one in Full HD or smaller."));
   }
-  throw new Refusal(text("This file can’t be read."));
+  throw new Refusal(taken.reason === "offline" ? failureText(noAnswer) : text("This file can’t be read."));
 }
 
 /** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */
 export async function takeIntoAlbum(
   files: readonly File[],
   onTaken: (media: SourceMedia) => Promise<void> | void,
-  signal = new AbortController().signal,
+  { signal = new AbortController().signal, isFromCamera = false } = {},
 ): Promise<readonly { file: File; reason: string }[]> {
   const refused: { file: File; reason: string }[] = [];
   album.arriving.set([...album.arriving.value, ...files.map((file) => ({ file, progress: 0 }))]);
@@ -49,7 +59,7 @@ export async function takeIntoAlbum(
   for (const file of files) {
     if (signal.aborted) break;
     try {
-      const media = await read(file, signal);
+      const media = { ...(await read(file, signal)), isFromCamera };
       leave(file);
       album.media.set([media, ...album.media.value]);
       await onTaken(media);

@@ -1,5 +1,5 @@
 import { showToast } from "~/core/toast";
-import { longestVideo } from "~/features/editor/longest-video";
+import { isTooLong } from "~/features/editor/longest-video";
 import type { DraftItem, Edits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { openTool } from "../../editor/open-tool";
@@ -10,7 +10,7 @@ import { text } from "../texts";
 
 /** A long video is trimmed or split before it can be part of a post. */
 export async function shortened(item: DraftItem, room: number): Promise<readonly DraftItem[]> {
-  if ((item.source.seconds ?? 0) <= longestVideo) return [item];
+  if (!isTooLong(item.source.seconds ?? 0)) return [item];
   return (await openTool(trim, item, { room })) ?? [];
 }
 

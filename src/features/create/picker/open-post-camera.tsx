@@ -1,5 +1,6 @@
 import { longestVideo } from "~/features/editor/longest-video";
 import type { AddedSound } from "~/media/draft-item";
+import type { SourceMedia } from "~/media/source-media";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { type Opened, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
@@ -21,13 +22,13 @@ export const openPostCamera = (flow: CreateFlow, { sound, onNext }: PostCamera):
     ({ close }) => (
       <CameraScreen
         takes={sound ? "videos" : "either"}
-        tools={["timer", "flash", "filters", "sound"]}
+        tools={["timer", "flash", "filters", "effects", "sound"]}
         longest={longestVideo}
         sound={sound}
         onClose={close}
         onTaken={async ({ file, filters, sound }) => {
-          const taking = takeIntoAlbum([file], (media) => chooseMedia(flow, media, { filters, sound }));
-          const refused = await withLoading(taking);
+          const choose = (media: SourceMedia) => chooseMedia(flow, media, { filters, sound });
+          const refused = await withLoading(takeIntoAlbum([file], choose, { isFromCamera: true }));
           if (refused.length > 0) return showRefused(refused);
           onNext();
           close();

@@ -47,13 +47,13 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
     requestAnimationFrame(() => pager.page !== null && pager.jumpToPage(flow.items.value.length - 1));
   };
   const take = async (files: readonly File[]) => {
-    showRefused(await takeIntoAlbum(files, choose, closing.signal));
+    showRefused(await takeIntoAlbum(files, choose, { signal: closing.signal }));
   };
-  useLeaveQuestion(() => flow.isEdited);
-  const takeHandedOver = useEffectEvent(() => void take(files));
+  useLeaveQuestion(() => flow.isEdited && flow.isUnkept);
+  const takeHandedOver = useEffectEvent((files: readonly File[]) => void take(files));
+  useEffect(() => takeHandedOver(files), [files]);
   useEffect(() => {
     lookForCameras();
-    takeHandedOver();
     return () => closing.abort();
   }, [closing]);
 

@@ -34,18 +34,22 @@ export function CaptionField({ value, onChange, children }: CaptionFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const caret = () => field.current!.selectionStart;
 
-  const change = (typed: string) => {
-    const { caption, limit } = limited(value, typed);
-    if (limit) showToast(limits[limit]());
-    onChange(caption);
-  };
-  /** The caret moves once the new text stands. */
-  const write = (caption: string, at: number) => {
-    change(caption);
+  /** It moves once the new text stands. */
+  const moveCaret = (at: number) =>
     requestAnimationFrame(() => {
       field.current?.focus();
       field.current?.setSelectionRange(at, at);
     });
+  const change = (typed: string) => {
+    const { caption, caret, limit } = limited(value, typed);
+    onChange(caption);
+    if (!limit) return;
+    showToast(limits[limit]());
+    moveCaret(caret);
+  };
+  const write = (caption: string, at: number) => {
+    change(caption);
+    moveCaret(at);
   };
   const begin = (sign: "#" | "@") => {
     const at = caret();

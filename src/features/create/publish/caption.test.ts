@@ -3,12 +3,15 @@ import { completed, limited, wordAt } from "./caption";
 
 test("a caption stays within its limits, and no character is cut in two", () => {
   const long = `${"a".repeat(2198)}👍`;
-  expect(limited("", "a".repeat(2199))).toEqual({ caption: "a".repeat(2199), limit: null });
-  expect(limited("", long)).toEqual({ caption: "a".repeat(2198), limit: "length" });
+  expect(limited("", "a".repeat(2199))).toMatchObject({ caption: "a".repeat(2199), limit: null });
+  expect(limited("", long)).toMatchObject({ caption: "a".repeat(2198), limit: "length" });
   const tags = Array.from({ length: 30 }, (_, index) => `#tag${index}`).join(" ");
   expect(limited("", tags).limit).toBeNull();
-  expect(limited(tags, `${tags} #one`)).toEqual({ caption: tags, limit: "tag" });
-  expect(limited("@a", "@a ".repeat(31))).toEqual({ caption: "@a", limit: "mention" });
+  expect(limited(tags, `${tags} #one`)).toMatchObject({ caption: `${tags} `, limit: "tag" });
+  // What is pasted loses its end, and what stood behind the caret nothing.
+  const pasted = `Hi ${"@a ".repeat(31)}`;
+  const cut = { caption: `Hi ${"@a ".repeat(29)} and @b`, caret: 3 + 29 * 3, limit: "mention" };
+  expect(limited(" and @b", `${pasted} and @b`)).toEqual(cut);
 });
 
 test.each([

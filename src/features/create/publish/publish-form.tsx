@@ -32,6 +32,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
     setIsSending(true);
     if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
       await sendPost(flow.details.value, items, files.take());
+      flow.isPublished = true;
       closeAll();
       // Whoever answers a video or a song isn't at the feed, which shows how far the post is.
       if (items.some(({ stage, edits }) => stage || edits.sound)) selectTab("feed");
@@ -46,8 +47,9 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
       <div className={styles.form}>
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
-            <ItemPreview item={items[0]!} isStill />
-            {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+            <ItemPreview item={items[0]!} isStill>
+              {items.length > 1 && <span className={styles.count}>{localDigits(`1/${items.length}`)}</span>}
+            </ItemPreview>
           </div>
         </CaptionField>
         <ToggleRow

@@ -29,9 +29,9 @@ export const newStory: Kind<Publication<Items>, StoryMetadata> = {
 };
 
 /** Resolves when the device has a copy. Its files may be in the making already. */
-export const sendPost = (details: publish.PostDetails, items: Items, making: PostFiles): Promise<void> =>
+export const sendPost = (details: publish.PostDetails, items: Items, making: PostFiles): Promise<unknown> =>
   outbox.send(newPost, { details, items, files: [] }, prepareWith(making));
 
 /** The same for a story. */
-export const sendStory = (items: Items, making: PostFiles): Promise<void> =>
+export const sendStory = (items: Items, making: PostFiles): Promise<unknown> =>
   outbox.send(newStory, { items, files: [] }, prepareWith(making));

@@ -17,9 +17,9 @@ const longest = 15;
 
 /** Nothing comes back where the file can't be used; the user knows why. */
 async function storyOf(file: File, edits: Partial<Edits>, isFromCamera: boolean): Promise<Story | undefined> {
-  const media = await takeOne(file);
+  const media = await takeOne(file, { isFromCamera });
   const [item] = media ? await shortened(newItem(media, edits), 1) : [];
-  return item && Story.begin(await withLoading(storyItem(item)), isFromCamera);
+  return item && Story.begin(await withLoading(storyItem(item)));
 }
 
 /** A photo or video from the camera, in the shape of a story, or one of the phone's. */
@@ -55,20 +55,23 @@ const takeStory = (): Promise<Story | undefined> =>
 
 /** Tells whether the story is on its way; else the user has turned away from it. */
 async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
-  flow.story = story;
+  flow.story.set(story);
   const canvas = open<boolean>(
     "screen",
     ({ close }) => <StoryScreen story={story} onPublished={() => close(true)} />,
     { overTabs: true },
   );
   const isPublished = (await canvas.closed) ?? false;
-  flow.story = null;
+  flow.story.set(null);
   return isPublished;
 }
 
-/** From the camera to the canvas, and back again until the story is on its way or the user leaves the camera. */
-export async function makeStory(flow: CreateFlow, begun?: Story): Promise<void> {
+/**
+ * From the camera to the canvas, and back again until the story is on its way or the user leaves the camera. `isOpen`
+ * tells whether the flow still is: the app may have closed everything.
+ */
+export async function makeStory(flow: CreateFlow, isOpen: () => boolean, begun?: Story): Promise<void> {
   let story = begun ?? (await takeStory());
-  while (story && !(await finish(flow, story))) story = await takeStory();
+  while (story && !(await finish(flow, story))) story = isOpen() ? await takeStory() : undefined;
   if (story) closeAll();
 }

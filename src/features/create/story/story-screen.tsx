@@ -1,7 +1,7 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useRef, useState, useSyncExternalStore } from "react";
-import { showToast } from "~/core/toast";
+import { showError } from "~/core/show-error";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { DeleteTarget } from "~/features/editor/canvas/delete-target";
@@ -16,7 +16,8 @@ import { stickers } from "~/features/editor/tools/stickers/stickers";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { GlassButton } from "~/ui/buttons/glass-button";
-import { FilterStrip, filterName } from "~/ui/color-filters/filter-strip";
+import { filterName } from "~/ui/color-filters/filter-name";
+import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -51,7 +52,8 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
       <SafeArea>
         <div className={styles.body}>
           <div className={styles.stage}>
-            <div ref={frame} className={styles.frame}>
+            {/* biome-ignore lint/a11y/useSemanticElements: It is no part of a form. */}
+            <div ref={frame} className={styles.frame} role="group" aria-label={text("Story")}>
               <ItemFrame ratio={things.canvas.width / things.canvas.height}>
                 <ThingsLayer things={things} under={<StoryPicture story={story} swipe={swipe} />} />
                 <FilterName story={story} />
@@ -64,7 +66,14 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
             showsFilters={showsFilters}
             onFilters={() => setShowsFilters(!showsFilters)}
           />
-          {showsFilters ? <Filters story={story} /> : <Ending story={story} onPublished={onPublished} />}
+          <div inert={showsFilters}>
+            <Ending story={story} onPublished={onPublished} />
+          </div>
+          {showsFilters && (
+            <div className={styles.strip}>
+              <Filters story={story} />
+            </div>
+          )}
           <ThingEditor things={things} />
         </div>
       </SafeArea>
@@ -171,8 +180,7 @@ function Ending({ story, onPublished }: StoryScreenProps) {
     try {
       if (await publishStory(story)) onPublished();
     } catch (error) {
-      reportError(error);
-      showToast(text("Something went wrong. Please try again."));
+      showError(error);
     }
     setIsBusy(false);
   };

@@ -13,8 +13,6 @@ export interface StoryDraft {
   readonly item: DraftItem;
   readonly place: Matrix;
   readonly things: readonly Placed<Thing>[];
-  /** It is nowhere else on the phone. */
-  readonly isFromCamera: boolean;
 }
 
 /** A story in the making. From back to front: the photo or video, the drawing, stickers, texts. */
@@ -27,25 +25,21 @@ export class Story {
   readonly filterChosen = new Notifier<FilterClip | null>(null);
   /** Told whenever `isEdited` may have changed. */
   readonly listen: (listener: () => void) => () => void;
-  readonly #isFromCamera: boolean;
 
-  constructor({ item, place, things, isFromCamera }: StoryDraft) {
+  constructor({ item, place, things }: StoryDraft) {
     this.item = new Notifier(item);
     this.place = new Notifier(place);
     this.things = new ThingsOnItem(item, { tool: "things" }, things);
     this.listen = listenToAll(this.item, this.place, this.things.items.list);
-    this.#isFromCamera = isFromCamera;
   }
 
-  static begin = (item: DraftItem, isFromCamera: boolean) =>
-    new Story({ item, place: identity, things: [], isFromCamera });
+  static begin = (item: DraftItem) => new Story({ item, place: identity, things: [] });
 
   get draft(): StoryDraft {
     return {
       item: this.item.value,
       place: this.place.value,
       things: this.things.items.placed(),
-      isFromCamera: this.#isFromCamera,
     };
   }
 
@@ -57,7 +51,7 @@ export class Story {
 
   /** Something would be lost that the user has made. */
   get isWorthKeeping(): boolean {
-    return this.#isFromCamera || this.isEdited;
+    return this.item.value.source.isFromCamera || this.isEdited;
   }
 
   /** Leaves only the photo or video as it was. */

@@ -9,13 +9,17 @@ export class DeleteZone {
   readonly isMoving = new Notifier(false);
   /** An item is held over it. */
   readonly isOver = new Notifier(false);
-  /** The bin on the screen. */
+  /** The bin on the screen, and its place while something moves. */
   target: Element | null = null;
+  #place: DOMRect | undefined;
 
   /** An item moves, with the fingers at this point of the window. True where it would be dropped into the bin. */
   drag({ x, y }: Point): boolean {
-    if (!this.isMoving.value) this.isMoving.set(true);
-    const bin = this.target?.getBoundingClientRect();
+    if (!this.isMoving.value) {
+      this.#place = this.target?.getBoundingClientRect();
+      this.isMoving.set(true);
+    }
+    const bin = this.#place;
     const isOver =
       bin !== undefined &&
       x > bin.left - reach &&

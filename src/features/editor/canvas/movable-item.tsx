@@ -102,12 +102,15 @@ export function MovableItem(props: MovableItemProps) {
       const size = scaleOf(transform.value);
       return clamp(size * wanted, smallest, largest) / size;
     };
-    /** The canvas may be shown larger or smaller than it is. */
-    const unitsPerPixel = () => canvas.offsetWidth / canvas.getBoundingClientRect().width;
-    const within = (point: Point): Point => {
-      const { left, top } = canvas.getBoundingClientRect();
-      return times(minus(point, { x: left, y: top }), unitsPerPixel());
+    /** The canvas may be shown larger or smaller than it is. Under a gesture it stands still. */
+    const measured = () => {
+      const { left, top, width } = canvas.getBoundingClientRect();
+      const { offsetWidth, offsetHeight } = canvas;
+      const size = { width: offsetWidth, height: offsetHeight };
+      return { corner: { x: left, y: top }, size, unitsPerPixel: offsetWidth / width };
     };
+    let frame = measured();
+    const within = (point: Point): Point => times(minus(point, frame.corner), frame.unitsPerPixel);
     const middle = () => applied(transform.value, { x: canvas.offsetWidth / 2, y: canvas.offsetHeight / 2 });
     /** Out of sight, it could never be caught again. */
     const comeBack = () => {
@@ -136,26 +139,31 @@ export function MovableItem(props: MovableItemProps) {
       start() {
         if (!isMoved) taken = transform.value;
         isMoved = true;
+        frame = measured();
+        // It moves by itself, and nothing around it is drawn anew.
+        element.style.willChange = "transform";
         returning?.stop();
         last = { scale: 1, rotation: 0 };
       },
       update({ focalPoint, delta, scale, rotation: angle }) {
         const point = within(focalPoint);
         const steps = [
-          translation(times(delta, unitsPerPixel())),
+          translation(times(delta, frame.unitsPerPixel)),
           scaling(growth(scale / last.scale), point),
           rotation(angle - last.rotation, point),
         ];
         taken = after(steps, taken);
         last = { scale, rotation: angle };
-        const near = snapped(taken, { width: canvas.offsetWidth, height: canvas.offsetHeight });
+        const near = snapped(taken, frame.size);
         transform.set(near.matrix);
-        guides?.set(near.guides);
+        const { upright, level } = near.guides;
+        if (guides?.value.upright !== upright || guides.value.level !== level) guides?.set(near.guides);
         element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
       },
       end() {
         isMoved = false;
         element.style.opacity = "";
+        element.style.willChange = "";
         guides?.set(noGuides);
         if (deleteZone?.drop()) remove();
         else comeBack();
@@ -165,6 +173,7 @@ export function MovableItem(props: MovableItemProps) {
     const turnWheel = (event: WheelEvent) => {
       if (event.defaultPrevented) return;
       event.preventDefault();
+      frame = measured();
       const point = within({ x: event.clientX, y: event.clientY });
       apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
     };

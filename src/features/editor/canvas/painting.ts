@@ -9,7 +9,21 @@ export interface Size {
 export interface Painting extends Size {
   /** Draws it with its upper left corner at the origin. */
   paint(context: CanvasRenderingContext2D): void;
+  /** It looks different each second. */
+  readonly isLive?: boolean;
 }
+
+/** A canvas that nobody sees. */
+export function newCanvas({ width, height }: Size): HTMLCanvasElement {
+  const canvas = document.createElement("canvas");
+  canvas.width = width;
+  canvas.height = height;
+  canvas.lang = digitsAs;
+  return canvas;
+}
+
+/** Of each canvas that texts are drawn on: some fonts would write ۴ and ۶ as in Urdu. */
+export const digitsAs = "fa";
 
 /** Draws a painting where `MovableItem` shows it: moved from the middle of its canvas by `transform`. */
 export function paintAt(
@@ -38,9 +52,10 @@ export async function pictureOf(
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<Blob> {
   const share = Math.min(1, Math.sqrt(mostPixels / (size.width * size.height)));
-  const picture = document.createElement("canvas");
-  picture.width = Math.round(size.width * share);
-  picture.height = Math.round(size.height * share);
+  const picture = newCanvas({
+    width: Math.round(size.width * share),
+    height: Math.round(size.height * share),
+  });
   const context = picture.getContext("2d")!;
   context.scale(picture.width / canvas.width, picture.height / canvas.height);
   paint(context);

@@ -5,9 +5,6 @@ import type { Size } from "./painting";
 export const pictureShapes = ["whole", "rounded", "circle", "heart", "star"] as const;
 export type PictureShape = (typeof pictureShapes)[number];
 
-export const shapeAfter = (shape: PictureShape): PictureShape =>
-  pictureShapes[(pictureShapes.indexOf(shape) + 1) % pictureShapes.length]!;
-
 /** The outline of a shape within a picture that begins at the origin. */
 export function shapePath(shape: PictureShape, { width, height }: Size): Path2D {
   const path = new Path2D();

@@ -51,7 +51,7 @@ function Sample({ family }: { family: string }) {
     );
   }, [family, sample]);
   return (
-    <span style={{ fontFamily: `"${family}"`, opacity: isThere ? 1 : 0 }} aria-hidden>
+    <span lang="fa" style={{ fontFamily: `"${family}"`, opacity: isThere ? 1 : 0 }} aria-hidden>
       {sample}
     </span>
   );

@@ -35,6 +35,11 @@ export function brokenLines(text: string, width: number, measure: (text: string)
   });
 }
 
+/** A text on one line, with its end left out where it is longer than that. */
+export function shortened(text: string, width: number, measure: (text: string) => number): string {
+  return measure(text) <= width ? text : `${longestStart(text, width - measure("…"), measure)}…`;
+}
+
 function longestStart(word: string, width: number, measure: (text: string) => number): string {
   let start = firstCharacter(word);
   for (;;) {

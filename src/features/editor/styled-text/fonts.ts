@@ -7,8 +7,8 @@ import "@fontsource/changa/700.css";
 import "@fontsource/handjet/400.css";
 import "@fontsource/handjet/700.css";
 import "@fontsource/lalezar";
-import "@fontsource/lemonada/400.css";
-import "@fontsource/lemonada/700.css";
+import "@fontsource/marhey/400.css";
+import "@fontsource/marhey/700.css";
 import "@fontsource/noto-naskh-arabic/400.css";
 import "@fontsource/noto-naskh-arabic/700.css";
 import "@fontsource/noto-nastaliq-urdu/400.css";
@@ -21,7 +21,7 @@ export const fonts: readonly { family: string; lineHeight: number }[] = [
   { family: "Vazirmatn Variable", lineHeight: 1.5 },
   { family: "Baloo Bhaijaan 2", lineHeight: 1.4 },
   { family: "Lalezar", lineHeight: 1.4 },
-  { family: "Lemonada", lineHeight: 1.6 },
+  { family: "Marhey", lineHeight: 1.6 },
   { family: "Changa", lineHeight: 1.5 },
   { family: "Noto Nastaliq Urdu", lineHeight: 2.3 },
   { family: "Noto Naskh Arabic", lineHeight: 1.6 },

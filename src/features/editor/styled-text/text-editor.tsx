@@ -8,7 +8,7 @@ import IconLetterT from "@tabler/icons-react/icons/IconLetterT";
 import IconPalette from "@tabler/icons-react/icons/IconPalette";
 import IconShadow from "@tabler/icons-react/icons/IconShadow";
 import IconTextCaption from "@tabler/icons-react/icons/IconTextCaption";
-import { type ReactNode, useEffect, useReducer, useRef, useState } from "react";
+import { type ReactNode, useEffect, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
 import { ColorRow } from "../style-controls/color-row";
@@ -27,6 +27,7 @@ import {
 } from "./styled-text";
 import styles from "./text-editor.module.css";
 import { layOut } from "./text-painting";
+import { useLateFonts } from "./use-late-fonts";
 
 const textColors: readonly ColorName[] = [
   ...(["Black", "White", "Blue", "Lime", "Red", "Yellow"] as const),
@@ -66,13 +67,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
       return lastStyle;
     });
 
-  // Until a font is there, another one stands in, with other widths.
-  const [, drawAnew] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    document.fonts.addEventListener("loadingdone", drawAnew);
-    return () => document.fonts.removeEventListener("loadingdone", drawAnew);
-  }, []);
-
+  useLateFonts();
   useEffect(() => {
     field.current!.focus({ preventScroll: true });
     field.current!.select();
@@ -111,6 +106,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
         <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
           <div
             className={styles.field}
+            lang="fa"
             data-text={`${styled.text || text("Type something…")}\u200b`}
             style={{
               width: styled.text ? layOut(styled).width * scale : undefined,

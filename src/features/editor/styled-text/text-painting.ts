@@ -1,34 +1,44 @@
-import type { Painting } from "../canvas/painting";
+import { newCanvas, type Painting } from "../canvas/painting";
 import { brokenLines } from "./broken-lines";
 import { lineHeightOf } from "./fonts";
 import { boxRadius, fontOf, loadFontOf, outlineOffsets, type StyledText, textMargin } from "./styled-text";
 
 let ruler: CanvasRenderingContext2D | undefined;
 
-/** The lines of a text, and the room that they take with their margins. */
-export function layOut(styled: StyledText) {
-  ruler ??= document.createElement("canvas").getContext("2d")!;
+/** How a text can be measured in its font. */
+export function measureIn(styled: StyledText): (text: string) => number {
+  ruler ??= newCanvas({ width: 1, height: 1 }).getContext("2d")!;
   ruler.font = fontOf(styled);
-  const measure = (text: string) => ruler!.measureText(text).width;
-  const lines = brokenLines(styled.text, styled.room - 2 * textMargin, measure);
+  return (text) => ruler!.measureText(text).width;
+}
+
+/** The lines of a text, and the room that they take with their margins. */
+export function layOut(styled: StyledText, margin = textMargin) {
+  const measure = measureIn(styled);
+  const lines = brokenLines(styled.text, styled.room - 2 * margin, measure);
   const lineHeight = styled.size * lineHeightOf(styled.family);
   // As style sheets place letters: the font's own height stands in the middle of the line.
-  const { fontBoundingBoxAscent: ascent, fontBoundingBoxDescent: descent } = ruler.measureText("a");
+  const { fontBoundingBoxAscent: ascent, fontBoundingBoxDescent: descent } = ruler!.measureText("a");
   return {
     lines,
     lineHeight,
     baseline: (lineHeight + ascent - descent) / 2,
-    width: Math.ceil(Math.max(...lines.map((line) => measure(line.text)))) + 2 * textMargin,
-    height: lines.length * lineHeight + 2 * textMargin,
+    width: Math.ceil(Math.max(...lines.map((line) => measure(line.text)))) + 2 * margin,
+    height: lines.length * lineHeight + 2 * margin,
   };
 }
 
-/** A text as it is drawn, once its font is there. */
-export async function textPainting(styled: StyledText): Promise<Painting> {
-  await loadFontOf(styled);
+interface Writing {
+  margin?: number;
+  /** From left to right, in the place of its one colour. */
+  colors?: readonly string[];
+}
+
+/** A text whose font is there, as it is drawn. */
+export function writtenText(styled: StyledText, { margin = textMargin, colors }: Writing = {}): Painting {
   const { alignment, color, outline, box } = styled;
-  const { lines, lineHeight, baseline, width, height } = layOut(styled);
-  const x = { left: textMargin, center: width / 2, right: width - textMargin }[alignment];
+  const { lines, lineHeight, baseline, width, height } = layOut(styled, margin);
+  const x = { left: margin, center: width / 2, right: width - margin }[alignment];
 
   return {
     width,
@@ -42,15 +52,24 @@ export async function textPainting(styled: StyledText): Promise<Painting> {
       }
       context.font = fontOf(styled);
       context.textAlign = alignment;
-      const write = (color: string, offset: { x: number; y: number }) => {
+      const write = (color: string | CanvasGradient, offset: { x: number; y: number }) => {
         context.fillStyle = color;
         for (const [index, line] of lines.entries()) {
           context.direction = line.direction;
-          context.fillText(line.text, x + offset.x, textMargin + index * lineHeight + baseline + offset.y);
+          context.fillText(line.text, x + offset.x, margin + index * lineHeight + baseline + offset.y);
         }
       };
       if (outline) for (const offset of outlineOffsets) write(outline, offset);
-      write(color, { x: 0, y: 0 });
+      const ink = context.createLinearGradient(margin, 0, width - margin, 0);
+      for (const [index, color] of colors?.entries() ?? [])
+        ink.addColorStop(index / (colors!.length - 1), color);
+      write(colors ? ink : color, { x: 0, y: 0 });
     },
   };
+}
+
+/** A text as it is drawn, once its font is there. */
+export async function textPainting(styled: StyledText): Promise<Painting> {
+  await loadFontOf(styled);
+  return writtenText(styled);
 }

@@ -1,5 +1,6 @@
-import { shapeAfter } from "../canvas/picture-shapes";
+import { pictureShapes } from "../canvas/picture-shapes";
 import { type PlacedPicture, picturePainting } from "../canvas/placed-picture";
+import { nextIn } from "./next-in";
 import type { ThingKind } from "./thing";
 
 export interface StickerPicture extends PlacedPicture {
@@ -12,5 +13,6 @@ export interface StickerPicture extends PlacedPicture {
 export const picture: ThingKind<StickerPicture> = {
   nameOf: ({ name }) => name,
   paintingOf: picturePainting,
-  restyled: (content) => (content.isOwn ? { ...content, shape: shapeAfter(content.shape) } : content),
+  restyled: (content) =>
+    content.isOwn ? { ...content, shape: nextIn(pictureShapes, content.shape) } : content,
 };

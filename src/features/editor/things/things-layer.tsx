@@ -30,7 +30,7 @@ export function ThingsLayer({ things, under, onTap }: ThingsLayerProps) {
   const restylable = list.findLast(({ content }) => hasOtherLooks(content));
   const button = useRef<HTMLButtonElement>(null);
   useHint(restylable && "storySticker", () => [
-    { target: button.current, title: text("Stickers"), text: text("Tap it to see other shapes.") },
+    { target: button.current, title: text("Stickers"), text: text("Tap it to change its look.") },
   ]);
   return (
     <CanvasLayer

@@ -9,6 +9,7 @@ import {
   withDrawn,
   withoutOverlay,
 } from "../canvas/item-canvas";
+import type { Matrix } from "../canvas/matrix";
 import { paintAt } from "../canvas/painting";
 import { type KindName, kindOf, paintingOf, type Thing } from "./things";
 
@@ -59,10 +60,11 @@ export class ThingsOnItem {
     );
   }
 
-  add(thing: Thing): void {
+  /** Puts a thing above all others of its layer, in the middle of the canvas where nothing else is asked. */
+  add(thing: Thing, transform?: Matrix): void {
     const { isOnTop } = kindOf(thing);
     const lowestOnTop = this.items.list.value.find(({ content }) => kindOf(content).isOnTop);
-    this.items.add(thing, { under: isOnTop ? undefined : lowestOnTop });
+    this.items.add(thing, { transform, under: isOnTop ? undefined : lowestOnTop });
   }
 
   /** Opens the editor of a kind, for a new thing. */
@@ -78,13 +80,11 @@ export class ThingsOnItem {
     else if (next !== content) this.items.change(item, { kind, content: next } as Thing);
   }
 
-  /** Takes what an editor has made; null where nothing is to stay. */
+  /** Takes what an editor has made, and puts it before the others; null where nothing is to stay. */
   endEdit(content: unknown): void {
     const { kind, item } = this.edited.value!;
-    const thing = content === null ? null : ({ kind, content } as Thing);
-    if (!item) thing && this.add(thing);
-    else if (thing) this.items.change(item, thing);
-    else this.items.remove(item);
+    if (item) this.items.remove(item);
+    if (content !== null) this.add({ kind, content } as Thing, item?.transform.value);
     this.edited.set(null);
   }
 

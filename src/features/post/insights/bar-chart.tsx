@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { isPersian } from "~/core/translations";
+import { isPersian, localDigits } from "~/core/translations";
 import type { ViewByContext } from "~/data/posts/insight";
 import { text } from "../texts";
 import styles from "./insights.module.css";
@@ -23,7 +23,7 @@ export function BarChart({ viewByContext }: { viewByContext: ViewByContext }) {
     <div className={styles.chart}>
       {lines.map((value) => (
         <div key={value} className={styles.line} style={{ bottom: `${(value / top) * 100}%` }}>
-          {value}
+          {localDigits(value)}
         </div>
       ))}
       {places.map(([place, label, visits]) => {

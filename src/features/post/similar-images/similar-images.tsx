@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { Loading } from "~/core/loading";
 import { addressesOf } from "~/data/client/media-address";
-import { loadPosts } from "~/data/posts/load-posts";
+import { loadSimilarImages } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
@@ -18,7 +18,7 @@ const placeholders = Array.from({ length: 8 }, (_, index) => index);
 
 /** Posts whose pictures look like one that the user has seen. The sheet rises once they are there. */
 export function SimilarImages({ url, close }: { url: string; close: () => void }) {
-  const found = useOwn(() => new Loading(() => loadPosts(url)));
+  const found = useOwn(() => new Loading(() => loadSimilarImages(url)));
   const { value, failure } = useNotifier(found.state);
   const posts = useShownPosts(value?.items ?? none, "SIMILAR_IMAGE");
   const [isHigh, setHigh] = useState(false);

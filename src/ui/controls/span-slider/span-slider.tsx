@@ -11,8 +11,8 @@ interface SpanSliderProps extends SpanLimits {
   value: Span;
   /** Told the second at the finger, too, for a preview to show it. */
   onChange: (value: Span, second: number) => void;
-  /** The finger has left. */
-  onLetGo?: () => void;
+  /** The finger has left it so. */
+  onLetGo?: (value: Span) => void;
   /** Where it plays shows as a line. */
   clock?: Clock | null;
   /** The strip under it: stills of a video, or the waves of a sound. */
@@ -36,8 +36,9 @@ export function SpanSlider({ value, onChange, onLetGo, clock, children, ...limit
   const move = useEffectEvent((start: Span, handle: Handle, by: number) => {
     const moved = movedSpan(start, handle, by, limits);
     onChange(moved, moved[handle === "to" ? 1 : 0]);
+    return moved;
   });
-  const letGo = useEffectEvent(() => onLetGo?.());
+  const letGo = useEffectEvent(() => onLetGo?.(value));
   const now = useEffectEvent(() => value);
   const secondsIn = useEffectEvent(
     (pixels: number) => (pixels / track.current!.clientWidth) * (range[1] - range[0]),
@@ -83,8 +84,7 @@ export function SpanSlider({ value, onChange, onLetGo, clock, children, ...limit
         const step = keySteps[event.key];
         if (!step) return;
         event.preventDefault();
-        move(value, name, step);
-        onLetGo?.();
+        onLetGo?.(move(value, name, step));
       }}
     />
   );

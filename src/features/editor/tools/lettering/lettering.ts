@@ -6,5 +6,6 @@ export const lettering: Tool = {
   id: "texts",
   name: () => text("Text"),
   icon: IconTypography,
+  hint: () => text("Write on your photo or video."),
   load: async () => (await import("./lettering-tool")).LetteringTool,
 };

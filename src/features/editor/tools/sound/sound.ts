@@ -6,6 +6,7 @@ export const sound: Tool = {
   id: "sound",
   name: () => text("Music"),
   icon: IconMusic,
+  hint: () => text("Choose music for your video."),
   appliesTo: ({ source }) => source.kind === "video",
   load: async () => (await import("./sound-tool")).SoundTool,
 };

@@ -1,5 +1,6 @@
 import { noAnswer } from "~/core/outcome";
 import { showFailure, showToast } from "~/core/toast";
+import type { Sticker } from "~/data/creation/stickers";
 import { download } from "~/platform/download";
 import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
@@ -7,13 +8,13 @@ import { readPicture } from "~/ui/files/read-picture";
 import { placedPicture } from "../../canvas/placed-picture";
 import { text } from "../../texts";
 import type { ThingsOnItem } from "../../things/things-on-item";
-import { chooseSticker, type StickerPicture } from "./sticker-sheet";
+import { chooseSticker, type StickerSet } from "./sticker-sheet";
 
 /** For the download of a sticker. */
 const patienceMs = 15_000;
 
-/** Lets the user choose one of the network's stickers or a picture of their own, and puts it on the item. */
-export async function addSticker(things: ThingsOnItem, set: "post" | "story"): Promise<void> {
+/** Lets the user choose a sticker or a picture of their own, and puts it on the item. */
+export async function addSticker(things: ThingsOnItem, set: StickerSet): Promise<void> {
   const { width, height } = things.canvas;
   const place = async (file: Blob, name: string, isOwn: boolean) => {
     const share = isOwn ? 0.55 : 0.4;
@@ -28,12 +29,14 @@ export async function addSticker(things: ThingsOnItem, set: "post" | "story"): P
     const picture = await readPicture(file);
     if (picture) await place(picture.file, file.name, true);
   };
-  const placeSticker = async ({ name, url }: StickerPicture) => {
-    const file = await download(url, { signal: AbortSignal.timeout(patienceMs) });
-    if (file) await place(file, name, false);
+  const placeSticker = async ({ name, links }: Sticker) => {
+    const file = await download(links?.url ?? "", { signal: AbortSignal.timeout(patienceMs) });
+    if (file) await place(file, name ?? text("Sticker"), false);
     else showFailure(noAnswer);
   };
   const chosen = await chooseSticker(set);
+  if (!chosen) return;
   if (chosen === "own") for (const file of await pickFiles("image/*")) await placeOwn(file);
-  else if (chosen) await withLoading(placeSticker(chosen));
+  else if ("kind" in chosen) things.add(chosen);
+  else await withLoading(placeSticker(chosen));
 }

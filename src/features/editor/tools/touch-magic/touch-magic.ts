@@ -6,6 +6,7 @@ export const touchMagic: Tool = {
   id: "touchMagic",
   name: () => text("Touch magic"),
   icon: IconWand,
+  hint: () => text("Add a filter to some seconds of your video."),
   appliesTo: ({ source }) => source.kind === "video",
   load: async () => (await import("./touch-magic-tool")).TouchMagicTool,
 };

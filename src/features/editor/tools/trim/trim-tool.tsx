@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { longestVideo } from "~/features/editor/longest-video";
+import { isTooLong, longestVideo } from "~/features/editor/longest-video";
 import type { Span } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import { withEdits } from "~/media/draft-item";
@@ -15,12 +15,16 @@ import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 import { pieces } from "./pieces";
 
+/** What the pieces of a part hold together. */
+const covered = (part: Span): Span => [part[0], pieces(part).at(-1)![1]];
+
 /** Chooses the part of a video that stays. More than a minute of it becomes several videos, where there is room. */
 export function TrimTool({ item, room, onDone }: ToolProps) {
   const { file, seconds } = item.source;
   const [first, last] = keptSpan(item);
-  const longest = room * longestVideo;
-  const [start] = useState<Span>([first, Math.min(last, first + longest)]);
+  const length = last - first;
+  const longest = Math.max(room * longestVideo, isTooLong(length) ? 0 : length);
+  const [start] = useState<Span>(() => covered([first, Math.min(last, first + longest)]));
   const [part, setPart] = useState(start);
   useLeaveQuestion(() => part[0] !== start[0] || part[1] !== start[1]);
   const player = useOwn(() => new CompositionPlayer());
@@ -33,7 +37,8 @@ export function TrimTool({ item, room, onDone }: ToolProps) {
       id: index === 0 ? item.id : crypto.randomUUID(),
     }));
   };
-  const playFromStart = () => {
+  const playFromStart = (part: Span) => {
+    setPart(covered(part));
     player.seek(part[0]);
     player.play();
   };

@@ -1,0 +1,58 @@
+import { serverClock } from "../http/server-clock";
+import { type ChatMessage, MessageDetails } from "./chat";
+import { isWritten, type Message, unreadable } from "./message";
+import { messagesOnTheirWay, type SendingMessage } from "./messages-on-their-way";
+import type { BodyReader } from "./read-body";
+import type { SentFile, SentText } from "./sent-messages";
+
+const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
+
+/** Resolves when something on its way isn't under way any more. */
+const settled = ({ state, ended }: SendingMessage): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = state.listen(({ type }) => type !== "sending" && end());
+    const end = () => {
+      stop();
+      resolve();
+    };
+    ended.addEventListener("abort", end);
+  });
+
+/** What the user has on its way to one peer, in the order of sending. */
+export class WaitingMessages {
+  all: readonly Message[] = [];
+
+  constructor(readonly reader: BodyReader) {}
+
+  async read(): Promise<void> {
+    const own = messagesOnTheirWay().filter(({ payload }) => payload.peer === this.reader.peer);
+    this.all = await Promise.all(own.map((sending) => this.#read(sending)));
+  }
+
+  async #read(sending: SendingMessage): Promise<Message> {
+    const { payload, number } = sending;
+    const known = this.all.find(({ key }) => key === payload.key);
+    if (known) return known;
+    const file = isFile(payload) ? payload.file : null;
+    const body = isFile(payload)
+      ? { type: payload.file.type, content: "", details: MessageDetails.fromJson(payload.details) }
+      : await this.reader.read({ ...payload, sender: this.reader.me });
+    // The phone's clock may be wrong.
+    const time = number + serverClock.ahead;
+    return { key: payload.key, id: null, sending, file, isOwn: true, time, ...(body ?? unreadable) };
+  }
+
+  /**
+   * An event may tell of a message before its answer comes. Until then it shows as on its way, and only there. Gives
+   * nothing where no such answer is awaited.
+   */
+  answerTo(message: Message, { encryptedBody }: ChatMessage): Promise<void> | undefined {
+    const awaited = this.all.find(({ sending, details }) => {
+      const { payload, state, ended } = sending!;
+      if (state.value.type !== "sending" || ended.aborted) return false;
+      if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
+      return !isWritten(message) && JSON.stringify(details) === JSON.stringify(message.details);
+    });
+    return awaited && settled(awaited.sending!);
+  }
+}

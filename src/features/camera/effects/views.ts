@@ -1,0 +1,2 @@
+export { EffectTools } from "./effect-tools";
+export { EffectsPanel } from "./effects-panel";

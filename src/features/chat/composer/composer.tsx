@@ -1,0 +1,80 @@
+import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
+import { useEffect, useRef, useState } from "react";
+import { showToast } from "~/core/toast";
+import type { LiveChat } from "~/data/chat/live-chat";
+import { onPaused } from "~/platform/life-cycle";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { sayMicrophoneIsNeeded } from "~/ui/media/microphone-needed";
+import { useIsInView } from "~/ui/navigation/navigation";
+import { WritingBar } from "~/ui/text/writing-bar";
+import { sendVoice } from "../send-media";
+import { text } from "../texts";
+import { RecordingTimer } from "../voice/recording-timer";
+import { VoiceRecorder } from "../voice/voice-recorder";
+import { voices } from "../voice/voices";
+import { tools } from "./tools";
+
+interface ComposerProps {
+  chat: LiveChat;
+  onSent: () => void;
+}
+
+/** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
+export function Composer({ chat, onSent }: ComposerProps) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  const [words, setWords] = useState(chat.draft);
+  const write = (words: string) => {
+    setWords(words);
+    chat.draft = words;
+  };
+  const send = () => {
+    if (!words) return;
+    write("");
+    voices.close();
+    void chat.say(words);
+    onSent();
+  };
+
+  const recorder = useOwn(
+    () =>
+      new VoiceRecorder((sound, seconds) => {
+        if (seconds < 1) return showToast(text("A voice message must be at least a second long."));
+        void sendVoice(chat.peer, sound, seconds);
+        onSent();
+      }),
+  );
+  const seconds = useNotifier(recorder.seconds);
+  const isInView = useIsInView();
+  // Nobody is recorded who has turned to something else.
+  useEffect(() => (isInView ? onPaused(() => recorder.close()) : recorder.close()), [recorder, isInView]);
+  const speak = async () => {
+    if (!(await recorder.record())) sayMicrophoneIsNeeded();
+  };
+
+  return (
+    <WritingBar
+      isChat
+      field={field}
+      value={words}
+      hint={text("Message…")}
+      onChange={write}
+      onSend={seconds === null ? send : () => void recorder.finish()}
+      onFocus={() => voices.close()}
+      tools={tools.map(({ name, Icon, use }) => (
+        <IconButton key={name()} name={name()} onClick={() => use(chat)}>
+          <Icon size={24} />
+        </IconButton>
+      ))}
+      instead={seconds !== null && <RecordingTimer seconds={seconds} onCancel={() => recorder.close()} />}
+      action={
+        !words &&
+        seconds === null && (
+          <IconButton name={text("Record a voice message")} onClick={() => void speak()}>
+            <IconMicrophone size={26} color="var(--link)" />
+          </IconButton>
+        )
+      }
+    />
+  );
+}

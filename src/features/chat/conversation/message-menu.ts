@@ -1,0 +1,33 @@
+import IconCopy from "@tabler/icons-react/icons/IconCopy";
+import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { showFailure } from "~/core/toast";
+import type { LiveChat } from "~/data/chat/live-chat";
+import { isWritten, type Message } from "~/data/chat/message";
+import { type MenuAction, showActionSheet } from "~/ui/sheets/action-sheet";
+import { text } from "../texts";
+
+async function remove(message: Message, chat: LiveChat): Promise<void> {
+  const outcome = await chat.remove(message);
+  if (!outcome.ok) showFailure(outcome);
+}
+
+/** What can be done with a message, the peer's too: deleting one deletes it for both. */
+export function openMessageMenu(message: Message, chat: LiveChat): void {
+  const copy: MenuAction = {
+    title: text("Copy"),
+    icon: IconCopy,
+    onClick(sheet) {
+      sheet.close();
+      void navigator.clipboard.writeText(message.content);
+    },
+  };
+  const removal: MenuAction = {
+    title: text("Delete"),
+    icon: IconTrash,
+    onClick(sheet) {
+      sheet.close();
+      void remove(message, chat);
+    },
+  };
+  showActionSheet([...(isWritten(message) ? [copy] : []), removal]);
+}

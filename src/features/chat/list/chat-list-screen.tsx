@@ -1,0 +1,57 @@
+import IconMessagePlus from "@tabler/icons-react/icons/IconMessagePlus";
+import { useEffect, useMemo } from "react";
+import { conversations } from "~/data/chat/conversations";
+import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
+import { onTheirWay } from "~/data/outbox/on-their-way";
+import { sharedForChat } from "~/features/home/open-shared";
+import { FloatingButton } from "~/ui/buttons/floating-button";
+import { useNotifier } from "~/ui/hooks/use-notifier";
+import { RowList } from "~/ui/lists/list-view";
+import { Screen } from "~/ui/navigation/screen";
+import { go } from "~/ui/navigation/screens";
+import { text } from "../texts";
+import { ChatRow } from "./chat-row";
+import { withSent } from "./listed-chats";
+
+/** Asks who is to get what another app has handed over. It is offered once. */
+function offerShared(): void {
+  const shared = sharedForChat.value;
+  if (!shared) return;
+  sharedForChat.set(null);
+  void go("newChat", { shared });
+}
+
+/** All conversations of the account, newest first. */
+export function ChatListScreen() {
+  useEffect(() => {
+    offerShared();
+    return sharedForChat.listen(offerShared);
+  }, []);
+  const { list, rows, store } = conversations();
+  const arrived = useNotifier(rows);
+  const waiting = useNotifier(onTheirWay);
+  const sent = useMemo(
+    () => new Map(messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number])),
+    [waiting],
+  );
+  const shown = useMemo(() => withSent(arrived, sent, store.newRow), [arrived, sent, store]);
+  return (
+    <Screen title={text("Chat")} report="direct_chat_screen">
+      <RowList
+        list={list}
+        shown={shown}
+        empty={text("Your chats will appear here.")}
+        row={(row, index) => (
+          <ChatRow
+            row={row}
+            index={index}
+            isSending={(sent.get(row.peer?.pageId ?? "") ?? 0) > (row.lastMessageTimestamp ?? 0)}
+          />
+        )}
+      />
+      <FloatingButton Icon={IconMessagePlus} onClick={() => void go("newChat", {})}>
+        {text("New chat")}
+      </FloatingButton>
+    </Screen>
+  );
+}

@@ -1,0 +1,104 @@
+import IconSend2 from "@tabler/icons-react/icons/IconSend2";
+import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { cutAtCharacter } from "~/core/characters";
+import { textDirection } from "~/core/text-direction";
+import type { Page } from "~/data/people/page";
+import { IconButton } from "~/ui/buttons/icon-button";
+import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
+import { useBack } from "~/ui/navigation/navigation";
+import { useGrowingField } from "~/ui/text/use-growing-field";
+import { answerStory } from "./answer-story";
+import styles from "./reply-field.module.css";
+import { text } from "./texts";
+
+const longest = 100;
+/** A tap sends one of them. */
+const quickAnswers = ["❤️", "😂", "😍", "😮", "😢", "👏"];
+
+const leaveField = () => (document.activeElement as HTMLElement | null)?.blur();
+
+interface ReplyFieldProps {
+  /** Who gets the answer, as a chat message. */
+  peer: Page;
+  storyId: string;
+  /** Told when the user begins to write, and when that is over. */
+  onWriting?: (isWriting: boolean) => void;
+  onSent?: () => void;
+}
+
+/** Where a story is answered. What isn't sent stays there. */
+export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps) {
+  const field = useRef<HTMLTextAreaElement>(null);
+  const [message, setMessage] = useState("");
+  useGrowingField(field, message);
+
+  // Back ends the writing. On a phone it closes the keyboard, of which nobody else tells.
+  const isKeyboardOpen = useKeyboardHeight() > 0;
+  useEffect(() => (isKeyboardOpen ? leaveField : undefined), [isKeyboardOpen]);
+  useBack(() => {
+    const isWriting = document.activeElement === field.current;
+    if (isWriting) leaveField();
+    return isWriting;
+  });
+
+  const send = (answer: string) => {
+    if (!answer.trim()) return;
+    void answerStory(peer, storyId, answer);
+    leaveField();
+    onSent?.();
+  };
+  const sendMessage = () => {
+    send(message);
+    setMessage("");
+  };
+  const press = (event: KeyboardEvent) => {
+    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    sendMessage();
+  };
+  const leave = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (!currentTarget.contains(relatedTarget)) onWriting?.(false);
+  };
+  return (
+    <section
+      className={styles.reply}
+      data-brief={onWriting !== undefined}
+      aria-label={text("Reply")}
+      onFocus={() => onWriting?.(true)}
+      onBlur={leave}
+    >
+      <div className={styles.quick}>
+        {quickAnswers.map((answer) => (
+          <button
+            key={answer}
+            type="button"
+            // The field keeps its focus, and this its place, until the tap has come.
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={() => send(answer)}
+          >
+            {answer}
+          </button>
+        ))}
+      </div>
+      <div className={styles.writing}>
+        <textarea
+          ref={field}
+          rows={1}
+          dir={textDirection(message || text("Message…"))}
+          value={message}
+          maxLength={longest}
+          placeholder={text("Message…")}
+          aria-label={text("Message…")}
+          autoComplete="off"
+          autoCapitalize="sentences"
+          enterKeyHint="send"
+          onChange={({ target }) => setMessage(cutAtCharacter(target.value, longest))}
+          onKeyDown={press}
+        />
+        <IconButton name={text("Send")} onClick={sendMessage}>
+          <IconSend2 size={26} />
+        </IconButton>
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,134 @@
+import { answerTo, atRest, expect, type Page, test } from "./journey";
+import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
+
+const field = (page: Page) => page.getByRole("textbox", { name: "Message…" });
+
+async function writeTo(page: Page, peer: string): Promise<void> {
+  await page.goto(`/u/${peer}`);
+  await button(page, "Message").click();
+  await expect(field(page)).toBeVisible();
+}
+async function say(page: Page, words: string): Promise<void> {
+  await field(page).fill(words);
+  await button(page, "Send").click();
+}
+/** The last messages, with their ticks. */
+const last = (page: Page, count: number) =>
+  expect.poll(() =>
+    page
+      .locator("[data-message]")
+      .evaluateAll(
+        (rows, count) =>
+          rows
+            .slice(-count)
+            .map((row) =>
+              [
+                row.querySelector("p")?.textContent,
+                row.querySelector("[role=img]")?.getAttribute("aria-label"),
+              ]
+                .filter(Boolean)
+                .join(" – "),
+            ),
+        count,
+      ),
+  );
+
+test("messages arrive once and in order, with a lost answer, a cut line and a closed app", async ({
+  page,
+  browser,
+}) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+
+  // The server has it, and the phone doesn't learn of that.
+  await page.route(
+    "**/direct-chat/omid/msg",
+    async (route) => {
+      await answerTo(route);
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await say(page, "سلام! 🌧️");
+  await say(page, "سلام! 🌧️");
+  await last(other, 2).toEqual(["سلام! 🌧️", "سلام! 🌧️"]);
+  await last(page, 2).toEqual(["سلام! 🌧️ – Seen", "سلام! 🌧️ – Seen"]);
+
+  const context = page.context();
+  await context.setOffline(true);
+  await say(page, "In the tunnel");
+  await say(page, "Still in it");
+  await last(page, 2).toEqual(["In the tunnel – Sending…", "Still in it – Sending…"]);
+  await say(other, "Where are you?");
+  await page.close();
+  await context.setOffline(false);
+  const again = await context.newPage();
+  await again.goto("/");
+  const all = ["سلام! 🌧️", "Where are you?", "In the tunnel", "Still in it"];
+  await last(other, 4).toEqual([all[0], `${all[1]} – Seen`, ...all.slice(2)]);
+  await writeTo(again, "omid");
+  await last(again, 4).toEqual([`${all[0]} – Seen`, all[1], `${all[2]} – Seen`, `${all[3]} – Seen`]);
+});
+
+test("whoever reads further up stays there, and hears what came below", async ({ page, browser }) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+  await last(page, 1).not.toEqual([""]);
+  await page.locator("[data-message]").first().hover();
+  await page.mouse.wheel(0, -3000);
+  const newest = button(page, "Newest messages");
+  await expect(newest).toBeVisible();
+  const read = page.locator("[data-message]").nth(5);
+  const place = await atRest(() => read.boundingBox());
+  await say(other, "one");
+  await say(other, "two");
+  await expect(newest).toHaveText("2");
+  expect(await read.boundingBox()).toEqual(place);
+  await last(other, 2).toEqual(["one – Sent", "two – Sent"]);
+  await newest.click();
+  await last(page, 2).toEqual(["one", "two"]);
+  await last(other, 2).toEqual(["one – Seen", "two – Seen"]);
+  await expect(newest).toBeHidden();
+});
+
+test("a message is deleted for both, a history for one, and who is blocked can’t write", async ({
+  page,
+  browser,
+}) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+  await say(page, "Oops");
+  await last(other, 1).toEqual(["Oops"]);
+  await button(other, "Options for this message").last().click();
+  await button(other, "Delete").click();
+  await expect(page.getByText("Oops")).toBeHidden();
+  await expect(other.getByText("Oops")).toBeHidden();
+
+  const choose = async (name: string) => {
+    await button(page, "Menu").click();
+    await button(page, name).click();
+  };
+  await choose("Block");
+  await button(page, "OK").click();
+  await expect(button(page, "Unblock")).toBeVisible();
+  await say(other, "Hello?");
+  await expect(other.getByText("Not sent")).toBeVisible();
+  await button(page, "Unblock").click();
+  await expect(field(page)).toBeVisible();
+  await button(other, "Try again").click();
+  await last(page, 1).toEqual(["Hello?"]);
+
+  await choose("Clear history");
+  await button(page, "OK").click();
+  await expect(page.getByText("No messages yet")).toBeVisible();
+  await last(other, 1).toEqual(["Hello? – Seen"]);
+  await say(page, "A new beginning");
+  await last(other, 2).toEqual(["Hello? – Seen", "A new beginning"]);
+  await last(page, 2).toEqual(["A new beginning – Seen"]);
+});

@@ -1,0 +1,66 @@
+import { expect, type Page, test } from "./journey";
+import { button, post, sara, secondPhone, startAs, tab } from "./steps.mjs";
+
+// The browser brings a camera of its own, and needs nobody's leave.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+  },
+});
+
+async function openSaved(page: Page, what: "Saved posts" | "Saved music"): Promise<void> {
+  await tab(page, "Profile").click();
+  await button(page, "More").click();
+  await button(page, what).click();
+  await expect(page.getByRole("heading", { name: what })).toBeVisible();
+}
+
+test("a post saved on one phone comes to the other, and is gone on both once it is taken out", async ({
+  page,
+  browser,
+}) => {
+  const other = await secondPhone(browser, sara);
+  await openSaved(other, "Saved posts");
+  const tiles = other.locator("[data-tile]:visible");
+  await expect(tiles.first()).toBeVisible();
+
+  await startAs(page, sara);
+  const saved = (await post(page).getAttribute("data-post"))!;
+  const menu = post(page).getByRole("button", { name: "Menu", exact: true });
+  await menu.click();
+  await button(page, "Save").click();
+  await expect(tiles.first()).toHaveAttribute("data-tile", saved, { timeout: 30_000 });
+
+  await tiles.first().click();
+  await post(other).getByRole("button", { name: "Menu", exact: true }).click();
+  await button(other, "Remove from saved").click();
+  await other.goBack();
+  await expect(tiles.first()).toBeVisible();
+  await expect(other.locator(`[data-tile="${saved}"]:visible`)).toHaveCount(0);
+  await expect(async () => {
+    await menu.click();
+    const isOut = await button(page, "Save").isVisible();
+    await page.goBack();
+    expect(isOut).toBe(true);
+  }).toPass({ timeout: 30_000 });
+});
+
+test("saved songs play, are wound forward, and begin a new post", async ({ page }) => {
+  await startAs(page, sara);
+  await openSaved(page, "Saved music");
+  const player = page.getByRole("region", { name: "Now playing" });
+  await page
+    .getByRole("button", { name: /^Play / })
+    .first()
+    .click();
+  const name = (await player.locator("b").textContent())!;
+  const position = player.getByRole("slider");
+  await position.focus();
+  await position.press("End");
+  // At its end the next one begins.
+  await expect(player.locator("b")).not.toHaveText(name);
+
+  await page.getByRole("button", { name: "Post with this song" }).first().click();
+  await expect(button(page, name)).toBeVisible();
+});

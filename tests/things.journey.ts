@@ -1,0 +1,132 @@
+import { execFileSync } from "node:child_process";
+import { expect, type Page, test } from "./journey";
+import { makePhoto } from "./made-media";
+import { button, pickFiles, putAway, sara, skipHints, startAs } from "./steps.mjs";
+
+/** Those in the gallery: each kind that can lie on a canvas, some in two looks. */
+const all = 14;
+
+async function openThings(page: Page) {
+  await skipHints(page);
+  await page.goto(`${process.env.GALLERY}#things`);
+  const canvas = page.getByTestId("canvas");
+  await expect(canvas.locator("canvas")).toHaveCount(all);
+  return canvas;
+}
+
+const pixels = (picture: Buffer): Buffer =>
+  execFileSync("ffmpeg", ["-v", "error", "-i", "-", "-f", "rawvideo", "-pix_fmt", "rgb24", "-"], {
+    input: picture,
+    maxBuffer: 2 ** 25,
+  });
+
+test("what lies on a canvas looks the same in the file", async ({ page }) => {
+  const canvas = await openThings(page);
+  const onScreen = pixels(await canvas.screenshot());
+  await button(page, "As a file").click();
+  await expect(canvas.locator("img")).toBeVisible();
+  const inFile = pixels(await canvas.screenshot());
+  const unlike = onScreen.filter((part, index) => Math.abs(part - inFile[index]!) > 64).length;
+  // Only edges of letters differ.
+  expect(unlike / onScreen.length).toBeLessThan(0.008);
+});
+
+test("a poll is written anew in its place, and has two to four options", async ({ page }) => {
+  const canvas = await openThings(page);
+  const middleOf = async (name: string) => {
+    const { x, y, width, height } = (await canvas.getByRole("button", { name }).boundingBox())!;
+    return [x + width / 2, y + height / 2].map(Math.round);
+  };
+  const place = await middleOf("Tea or coffee?");
+  await canvas.getByRole("button", { name: "Tea or coffee?" }).click();
+  const fields = page.locator("textarea");
+  await fields.first().fill("Breakfast?");
+  await page.getByLabel("Add another option…").pressSequentially("Cake");
+  await expect(page.getByLabel("Add another option…")).toHaveCount(0);
+  // The user goes on in the field that is free then.
+  await fields.nth(3).fill("");
+  await page.keyboard.type("Bread");
+  await button(page, "Color").click();
+  await button(page, "Done").click();
+
+  expect(await middleOf("Breakfast?")).toEqual(place);
+  await canvas.getByRole("button", { name: "Breakfast?" }).click();
+  await expect(fields).toHaveCount(5);
+  expect(await fields.evaluateAll((all) => all.map((field) => (field as HTMLTextAreaElement).value))).toEqual(
+    ["Breakfast?", "", "Coffee", "Cake", "Bread"],
+  );
+});
+
+test("the right answer of a quiz stays with its option", async ({ page }) => {
+  const canvas = await openThings(page);
+  await canvas.getByRole("button", { name: "Guess my favorite…" }).click();
+  await page.getByLabel("Add another option…").pressSequentially("Red");
+  await button(page, "D is right").click();
+  await page.locator("textarea").nth(3).fill("");
+  await expect(button(page, "C is right")).toHaveAttribute("aria-pressed", "true");
+});
+
+test("a countdown without a name goes, and no other thing with it", async ({ page }) => {
+  const canvas = await openThings(page);
+  await canvas.getByRole("button", { name: "نوروز", exact: true }).click();
+  await page.locator("textarea").fill("");
+  await button(page, "Done").click();
+  await expect(page.getByText("A countdown needs a name")).toBeVisible();
+  await expect(canvas.locator("canvas")).toHaveCount(all - 1);
+});
+
+test("a question is done when the keyboard closes, however short it is", async ({ page }) => {
+  const canvas = await openThings(page);
+  await canvas.getByRole("button", { name: "از من" }).click();
+  await page.locator("textarea").fill("?");
+  const coverWithKeyboard = (height: number) =>
+    page.evaluate((height) => {
+      Object.defineProperty(visualViewport, "height", { value: innerHeight - height, configurable: true });
+      visualViewport!.dispatchEvent(new Event("resize"));
+    }, height);
+  await coverWithKeyboard(300);
+  await expect(page.locator("textarea")).toBeVisible();
+  await coverWithKeyboard(0);
+  await expect(page.locator("textarea")).toHaveCount(0);
+  await expect(canvas.getByRole("button", { name: "?", exact: true })).toBeVisible();
+});
+
+test("what lies on a story is there after the phone has closed the app, and can still be changed", async ({
+  page,
+  context,
+  baseURL,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await button(page, "Story").click();
+  await expect(page.getByLabel("Add from device")).toBeVisible();
+  await expect(button(page, "Add from device")).toHaveCount(1);
+  await pickFiles(page, "Add from device", makePhoto(outputDir, "photo.jpg"));
+  const sheet = page.getByRole("dialog", { name: "Stickers" });
+  const date = /^[A-Z]+ \d+, \d{4}$/;
+  await button(page, "Stickers").click();
+  await button(page, date).click();
+  await expect(sheet).toHaveCount(0);
+  await button(page, "Stickers").click();
+  await page.getByPlaceholder("Find a sticker").fill("watermelon");
+  await button(page, "watermelon").click();
+  await expect(sheet).toHaveCount(0);
+  await expect(button(page, "watermelon")).toBeVisible();
+  await putAway(page);
+  await page.waitForTimeout(1000);
+  await page.close();
+
+  const again = await context.newPage();
+  await skipHints(again);
+  await again.goto(baseURL!);
+  await button(again, "Create").click();
+  await button(again, "Continue").click();
+  await expect(button(again, "watermelon")).toBeVisible();
+  const look = () =>
+    button(again, date)
+      .locator("canvas")
+      .evaluate((canvas) => (canvas as HTMLCanvasElement).toDataURL());
+  const before = await look();
+  await button(again, date).press("Enter");
+  await expect.poll(look).not.toBe(before);
+});

@@ -1,0 +1,59 @@
+import { expect, test } from "./journey";
+import { examine } from "./made-media";
+import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
+
+// The browser brings a microphone of its own, and needs nobody's leave.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+  },
+});
+
+test("what is said into one phone is heard on the other, as long as nobody takes it back", async ({
+  page,
+  browser,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  for (const [phone, peer] of [[page, "omid"] as const, [other, "sara"] as const]) {
+    await phone.goto(`/u/${peer}`);
+    await button(phone, "Message").click();
+    await expect(phone.getByRole("textbox", { name: "Message…" })).toBeVisible();
+  }
+  const timer = page.getByRole("timer");
+  const speak = async (until: string) => {
+    await button(page, "Record a voice message").click();
+    await expect(timer).toHaveText(until);
+  };
+
+  await speak("0:01");
+  await button(page, "Cancel").click();
+  await speak("0:00");
+  await button(page, "Send").click();
+  await expect(page.getByText("A voice message must be at least a second long.")).toBeVisible();
+  await speak("0:01");
+  await page.goBack();
+  await button(page, "Message").click();
+  await expect(button(page, "Record a voice message")).toBeVisible();
+
+  await speak("0:03");
+  await button(page, "Send").click();
+  const play = button(other, "Play");
+  await expect(play).toHaveCount(1);
+  const request = other.waitForRequest((request) => request.resourceType() === "media");
+  await play.click();
+  const address = (await request).url();
+  await expect(button(other, "Pause")).toBeVisible();
+  const bytes = await other.evaluate(async (url) => {
+    const answer = await fetch(url);
+    return [...new Uint8Array(await answer.arrayBuffer())];
+  }, address);
+  const { audio, seconds } = examine(new Uint8Array(bytes), outputDir);
+  expect(audio?.codec_name).toBe("aac");
+  expect(seconds).toBeGreaterThan(3);
+  expect(seconds).toBeLessThan(6);
+  // It ends where it began, ready to be heard again.
+  await expect(play).toBeVisible();
+  await expect(other.getByText(/^0:0[3-5]$/)).toBeVisible();
+});
