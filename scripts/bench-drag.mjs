@@ -48,8 +48,6 @@ const drags = [
   {
     name: "thing",
     example: "things",
-    // What a tap does is explained once.
-    prepare: (page) => page.getByRole("button", { name: "Skip" }).click(),
     on: "button[aria-label='Tea or coffee?']",
     by: [-100, 150],
   },

@@ -8,7 +8,12 @@ test("somebody is found by name and written to on the way; both see how far it i
   page,
   browser,
 }) => {
+  const lists = /direct-chat\?/;
+  await page.route(lists, (route) => route.abort());
   await startAs(page, sara);
+  await page.context().setOffline(true);
+  await page.unroute(lists);
+  await page.context().setOffline(false);
   await expect(tab(page, "Chat")).toHaveText(/3$/);
   const other = await secondPhone(browser, emma);
   const unread = await tab(other, "Chat").textContent();

@@ -42,6 +42,8 @@ test("messages arrive once and in order, with a lost answer, a cut line and a cl
   await writeTo(page, "omid");
   await writeTo(other, "sara");
 
+  await say(page, "Ready?");
+  await last(other, 1).toEqual(["Ready?"]);
   // The server has it, and the phone doesn't learn of that.
   await page.route(
     "**/direct-chat/omid/msg",
@@ -53,8 +55,8 @@ test("messages arrive once and in order, with a lost answer, a cut line and a cl
   );
   await say(page, "سلام! 🌧️");
   await say(page, "سلام! 🌧️");
-  await last(other, 2).toEqual(["سلام! 🌧️", "سلام! 🌧️"]);
-  await last(page, 2).toEqual(["سلام! 🌧️ – Seen", "سلام! 🌧️ – Seen"]);
+  await last(page, 3).toEqual(["Ready? – Seen", "سلام! 🌧️ – Seen", "سلام! 🌧️ – Seen"]);
+  await last(other, 3).toEqual(["Ready?", "سلام! 🌧️", "سلام! 🌧️"]);
 
   const context = page.context();
   await context.setOffline(true);

@@ -68,7 +68,7 @@ test("what is put on a photo lies in the file where the user has left it", async
 }) => {
   await edit(page, makePhoto(outputDir, "photo.jpg"));
   /** The photo as the tool shows it. */
-  const photo = async () => (await page.locator("img").last().boundingBox())!;
+  const photo = async () => (await page.locator("img:not(button img)").last().boundingBox())!;
 
   await button(page, "Stickers").click();
   await pickFiles(page, "Your photo", makeColor(outputDir, "pink.png", "deeppink"));

@@ -66,6 +66,7 @@ test("two accounts on one phone, and the switch between them while the feed load
   await page.waitForTimeout(500);
   await expect(page.getByRole("dialog")).toHaveCount(1);
   await page.goBack();
+  await expect(accounts).toBeHidden();
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);
@@ -136,6 +137,6 @@ test("a picture from another app is sent in a chat", async ({ page }) => {
     form.submit();
   });
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
-  await expect(heading(page, "Chat")).toBeVisible();
+  await expect(heading(page, "Send to")).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
 });

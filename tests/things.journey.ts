@@ -10,7 +10,7 @@ async function openThings(page: Page) {
   await skipHints(page);
   await page.goto(`${process.env.GALLERY}#things`);
   const canvas = page.getByTestId("canvas");
-  await expect(canvas.locator("canvas")).toHaveCount(all);
+  await expect(canvas.locator("img")).toHaveCount(all);
   return canvas;
 }
 
@@ -24,7 +24,7 @@ test("what lies on a canvas looks the same in the file", async ({ page }) => {
   const canvas = await openThings(page);
   const onScreen = pixels(await canvas.screenshot());
   await button(page, "As a file").click();
-  await expect(canvas.locator("img")).toBeVisible();
+  await expect(canvas.locator("img")).toHaveCount(1);
   const inFile = pixels(await canvas.screenshot());
   const unlike = onScreen.filter((part, index) => Math.abs(part - inFile[index]!) > 64).length;
   // Only edges of letters differ.
@@ -72,7 +72,7 @@ test("a countdown without a name goes, and no other thing with it", async ({ pag
   await page.locator("textarea").fill("");
   await button(page, "Done").click();
   await expect(page.getByText("A countdown needs a name")).toBeVisible();
-  await expect(canvas.locator("canvas")).toHaveCount(all - 1);
+  await expect(canvas.locator("img")).toHaveCount(all - 1);
 });
 
 test("a question is done when the keyboard closes, however short it is", async ({ page }) => {
@@ -122,10 +122,7 @@ test("what lies on a story is there after the phone has closed the app, and can 
   await button(again, "Create").click();
   await button(again, "Continue").click();
   await expect(button(again, "watermelon")).toBeVisible();
-  const look = () =>
-    button(again, date)
-      .locator("canvas")
-      .evaluate((canvas) => (canvas as HTMLCanvasElement).toDataURL());
+  const look = () => button(again, date).locator("img").getAttribute("src");
   const before = await look();
   await button(again, date).press("Enter");
   await expect.poll(look).not.toBe(before);

@@ -34,6 +34,7 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   await expect(page.getByText("A voice message must be at least a second long.")).toBeVisible();
   await speak("0:01");
   await page.goBack();
+  await expect(button(page, "Record a voice message")).toBeHidden();
   await button(page, "Message").click();
   await expect(button(page, "Record a voice message")).toBeVisible();
 

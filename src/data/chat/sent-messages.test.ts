@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { done } from "~/core/outcome";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { session, startSession } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
@@ -140,6 +141,15 @@ test("what the server refuses waits for its author, and holds up nothing", async
   expect(sent).toBe(1);
   await chat.remove(chat.state.value.messages[2]!);
   await until(() => expect(shown()).toEqual(["taken", "refused"]));
+});
+
+test("whoever deletes a chat sends nothing there any more", async () => {
+  answers = [refuse(400)];
+  await chat.say("refused");
+  await until(() => expect(chat.state.value.messages[0]?.sending?.state.value.type).toBe("failed"));
+  expect(await conversations().remove("omid")).toEqual(done);
+  await until(() => expect(shown()).toEqual([]));
+  expect(onTheirWay.value).toEqual([]);
 });
 
 test("a text and a file whose answers were lost as the app was closed are known again after a start", async () => {

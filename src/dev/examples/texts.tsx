@@ -4,6 +4,7 @@ import { ContentMention, Tag } from "~/data/posts/post";
 import { EmojiPanel } from "~/ui/emoji/emoji-panel";
 import { ExpandableText } from "~/ui/text/expandable-text";
 import { TypeAheadField } from "~/ui/text/type-ahead-field";
+import { WritingBar } from "~/ui/text/writing-bar";
 import { Example } from "../example";
 import { picture } from "../samples";
 
@@ -21,6 +22,8 @@ export default function Texts() {
   const [typed, type] = useState("");
   const [story, tell] = useState("");
   const field = useRef<HTMLTextAreaElement>(null);
+  const [words, write] = useState("");
+  const writing = useRef<HTMLTextAreaElement>(null);
   const [history, setHistory] = useState(["sunset", "غروب", "street food"]);
   const suggest = async (text: string) =>
     text ? cities.filter((city) => city.toLowerCase().startsWith(text.toLowerCase())) : history;
@@ -51,6 +54,18 @@ export default function Texts() {
         />
       </Example>
       <EmojiPanel field={field} />
+      <Example title="Writing to others">
+        <WritingBar
+          field={writing}
+          value={words}
+          hint="Say something…"
+          onChange={write}
+          onSend={() => {
+            showToast(words);
+            write("");
+          }}
+        />
+      </Example>
       <Example title="Comment: short, two lines, long; opens in place">
         <ExpandableText {...known} text="سلام! Nice one 👏" />
         <ExpandableText {...known} text={caption} />

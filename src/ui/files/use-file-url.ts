@@ -29,12 +29,13 @@ function leave(file: Blob, one: Shown): void {
 
 /** The address of a file on the device, for as long as it is shown. */
 export function useFileUrl(file: Blob | null): string | null {
-  const [, draw] = useState<Shown | null>(null);
+  const [last, draw] = useState<Shown | null>(null);
   useEffect(() => {
     if (!file) return;
     const one = show(file);
     draw(one);
     return () => leave(file, one);
   }, [file]);
-  return (file && shown.get(file)?.url) ?? null;
+  // The last one stays until the next is there: nothing blinks.
+  return file && ((shown.get(file) ?? last)?.url ?? null);
 }

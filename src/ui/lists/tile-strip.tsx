@@ -1,5 +1,5 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { type MouseEvent, type ReactNode, type UIEvent, useEffect, useRef } from "react";
+import { type MouseEvent, type ReactNode, useEffect, useRef } from "react";
 import type { PagedList } from "~/core/paged-list";
 import { failureText, showFailure } from "~/core/toast";
 import { onReconnected } from "~/platform/device";
@@ -9,6 +9,7 @@ import { useNotifier } from "../hooks/use-notifier";
 import { Skeleton } from "../loading/skeleton";
 import { text } from "../texts";
 import styles from "./tile-strip.module.css";
+import { useFurtherPages } from "./use-further-pages";
 
 interface TileStripProps<Item> {
   /** What the tiles are, for those who don't see them. */
@@ -26,18 +27,17 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
     list.start();
     return onReconnected(() => list.start());
   }, [list]);
-  const loadMore = async () => {
+  const end = useRef<HTMLElement>(null);
+  useFurtherPages(list, end);
+  const retry = async () => {
     const outcome = await (isLoaded ? list.loadMore() : list.refresh());
     if (!outcome.ok) showFailure(outcome);
   };
-  const scroll = ({ currentTarget: strip }: UIEvent) => {
-    const left = strip.scrollWidth - strip.clientWidth - strip.scrollLeft;
-    if (left < strip.clientWidth && !failure) void loadMore();
-  };
   return (
-    <div className={styles.strip} role="toolbar" aria-label={label} onScroll={scroll}>
+    <div className={styles.strip} role="toolbar" aria-label={label}>
       {first}
       {items.map(tile)}
+      <i ref={end} className={styles.end} />
       {busy &&
         Array.from({ length: isLoaded ? 1 : 6 }, (_, index) => (
           <span key={index} className={styles.loading}>
@@ -47,7 +47,7 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
       {failure && (
         <div className={styles.failure}>
           {!isLoaded && <p>{failureText(failure)}</p>}
-          <IconButton name={text("Load more")} onClick={() => void loadMore()}>
+          <IconButton name={text("Load more")} onClick={() => void retry()}>
             <IconRefresh size={26} />
           </IconButton>
         </div>

@@ -74,6 +74,8 @@ export function VirtualRows<Row>({
         startMargin={above}
         data={rows}
         cache={known}
+        // The first rows don't wait until the view has been measured.
+        ssrCount={known || growsUp ? undefined : 12}
         shift={growsUp && drawnFirst !== undefined && first !== drawnFirst}
       >
         {(row, index) => <div key={keyOf(row)}>{children(row, index)}</div>}

@@ -109,6 +109,12 @@ export function provideScreens(screens: ScreenTable): void {
 
 export const rowOf = <Name extends keyof Screens>(name: Name) => table![name] as ScreenRow<Screens[Name]>;
 
+/** Loads the code of a screen that is likely to be opened next. */
+export async function loadAhead(name: keyof Screens): Promise<void> {
+  // Without a connection it loads when it is wanted.
+  await Promise.resolve(rowOf(name).load()).catch(() => {});
+}
+
 /** Opens a screen: `go("profile", { pageId, … })`. Gives nothing where a guest turned away or the code couldn't load. */
 export async function go<Name extends keyof Screens>(
   name: Name,

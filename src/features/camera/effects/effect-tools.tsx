@@ -13,7 +13,7 @@ export function EffectTools({ effects }: { effects: Effects }) {
   const choosePhoto = async () => {
     const [file] = await pickFiles("image/*");
     const photo = file && (await readPicture(file));
-    if (photo) await effects.setBackground(photo.file);
+    if (photo) await effects.setBackground(photo.shown);
   };
   if (worn?.name === "Virtual Background") {
     return (

@@ -9,6 +9,7 @@ import { ImageView } from "~/ui/image/image-view";
 import { Tile, TileStrip } from "~/ui/lists/tile-strip";
 import { Spinner } from "~/ui/loading/spinner";
 import { text } from "../texts";
+import { effectName } from "./effect-name";
 import type { Effects } from "./effects";
 import styles from "./effects.module.css";
 
@@ -42,7 +43,7 @@ export function EffectsPanel({ effects, colors }: EffectsPanelProps) {
               aria-selected={list === shown}
               onClick={() => effects.list.set(list)}
             >
-              {list?.name ?? text("Colors")}
+              {list ? effectName(list.name) : text("Colors")}
             </button>
           ))}
         </div>
@@ -58,12 +59,12 @@ export function EffectsPanel({ effects, colors }: EffectsPanelProps) {
       {shown ? (
         <TileStrip
           key={shown.name}
-          label={shown.name}
+          label={effectName(shown.name)}
           list={shown.list}
           tile={(effect) => (
             <Tile
               key={shown.list.keyOf(effect)}
-              name={effect.name ?? ""}
+              name={effectName(effect.name ?? "")}
               isChosen={effect.name === (loading ?? worn)?.name}
               onTap={() => void effects.choose(effect)}
             >

@@ -106,8 +106,9 @@ export class LiveEffect {
     if (signal.aborted) return;
     // The very picture that is looked at is drawn, so nothing lags behind.
     const { size, seen } = camera;
+    const finding = tracker && this.#find(tracker, size);
     canvas.put("video", camera.video);
-    const { person, face } = tracker ? await this.#find(tracker, size) : {};
+    const { person, face } = (await finding) ?? {};
     if (signal.aborted) return;
     if (person) canvas.put("mask", person);
     person?.close();

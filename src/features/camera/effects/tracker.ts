@@ -1,3 +1,4 @@
+import { Turns } from "~/core/turns";
 import type { FaceModel } from "./face-model";
 
 export interface FoundFace {
@@ -33,6 +34,8 @@ type Answer = Found | { readonly error: string };
 /** Looks for a face or for people in small pictures, away from the page. */
 export class Tracker {
   readonly #worker = new Worker(new URL("./track-worker.ts", import.meta.url));
+  /** An effect that was just taken off may still wait for its answer. */
+  readonly #turns = new Turns();
 
   /** Resolves once it is ready, some seconds later. Fails where the browser can't do it, or its files don't come. */
   static async start(finds: "face" | "person"): Promise<Tracker> {
@@ -46,7 +49,8 @@ export class Tracker {
     }
   }
 
-  find = (picture: ImageBitmap): Promise<Found> => this.#ask({ picture }, [picture]);
+  find = (picture: ImageBitmap): Promise<Found> =>
+    this.#turns.take("picture", () => this.#ask({ picture }, [picture]));
 
   close(): void {
     this.#worker.terminate();

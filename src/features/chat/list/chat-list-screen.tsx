@@ -1,14 +1,16 @@
 import IconMessagePlus from "@tabler/icons-react/icons/IconMessagePlus";
 import { useEffect, useMemo } from "react";
+import { wait } from "~/core/wait";
 import { conversations } from "~/data/chat/conversations";
 import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
+import { serverClock } from "~/data/http/server-clock";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { sharedForChat } from "~/features/home/open-shared";
 import { FloatingButton } from "~/ui/buttons/floating-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { Screen } from "~/ui/navigation/screen";
-import { go } from "~/ui/navigation/screens";
+import { go, loadAhead } from "~/ui/navigation/screens";
 import { text } from "../texts";
 import { ChatRow } from "./chat-row";
 import { withSent } from "./listed-chats";
@@ -24,6 +26,8 @@ function offerShared(): void {
 /** All conversations of the account, newest first. */
 export function ChatListScreen() {
   useEffect(() => {
+    // The list itself goes first.
+    void wait(1).then(() => loadAhead("conversation"));
     offerShared();
     return sharedForChat.listen(offerShared);
   }, []);
@@ -31,7 +35,10 @@ export function ChatListScreen() {
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);
   const sent = useMemo(
-    () => new Map(messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number])),
+    () =>
+      new Map(
+        messagesOnTheirWay(waiting).map(({ payload, number }) => [payload.peer, number + serverClock.ahead]),
+      ),
     [waiting],
   );
   const shown = useMemo(() => withSent(arrived, sent, store.newRow), [arrived, sent, store]);

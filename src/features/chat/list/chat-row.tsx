@@ -51,7 +51,7 @@ const isOwn = ({ lastMessageBy }: Conversation) => lastMessageBy === conversatio
 
 function ArrivedWords({ row }: { row: Conversation }) {
   const body = useNotifier(conversations().preview(row));
-  if (body === undefined || isCleared(body, isOwn(row))) return null;
+  if (body === undefined || !row.lastMessage || isCleared(body, isOwn(row))) return null;
   const isSeen = (row.lastSeenTimestamp ?? 0) >= (row.lastMessageTimestamp ?? 0);
   return (
     <>
@@ -71,8 +71,8 @@ function SendingRow({ row, index }: RowProps) {
   const last = messages.at(-1);
   const words = last && (
     <>
-      <Delivery sending={last.sending} isSeen={false} />
-      <LastWords body={last} isOwn />
+      {last.isOwn && <Delivery sending={last.sending} isSeen={false} />}
+      <LastWords body={last} isOwn={last.isOwn} />
     </>
   );
   return <Row row={row} index={index} words={words} time={last && <time>{timeOfDay(last.time)}</time>} />;

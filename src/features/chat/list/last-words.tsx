@@ -3,6 +3,7 @@ import IconFile from "@tabler/icons-react/icons/IconFile";
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import IconVideo from "@tabler/icons-react/icons/IconVideo";
+import { cutAtCharacter } from "~/core/characters";
 import { captionDirection } from "~/core/text-direction";
 import { type Body, marks } from "~/data/chat/read-body";
 import { kindOf } from "../message-kind";
@@ -35,5 +36,7 @@ export function LastWords({ body, isOwn }: { body: Body; isOwn: boolean }) {
   }
   if (kind !== "text") return <span>{text("This kind of message isn’t supported.")}</span>;
   if (isOwn && content === marks.deleted) return <span>{text("You deleted this message.")}</span>;
-  return <span dir={captionDirection(content)}>{content}</span>;
+  // No screen shows more of it, and a long text takes long to lay out.
+  const beginning = cutAtCharacter(content.slice(0, 1000).trimStart(), 200);
+  return <span dir={captionDirection(beginning)}>{beginning}</span>;
 }

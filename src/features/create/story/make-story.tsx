@@ -38,7 +38,7 @@ const takeStory = (): Promise<Story | undefined> =>
       return (
         <CameraScreen
           takes="either"
-          tools={["timer", "flash", "filters", "sound"]}
+          tools={["timer", "flash", "filters", "effects", "sound"]}
           longest={longest}
           frame={storyFrame}
           onClose={() => close()}

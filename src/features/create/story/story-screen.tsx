@@ -1,10 +1,11 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconX from "@tabler/icons-react/icons/IconX";
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { showError } from "~/core/show-error";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { DeleteTarget } from "~/features/editor/canvas/delete-target";
+import type { DeleteZone } from "~/features/editor/canvas/delete-zone";
 import { useSmallPicture } from "~/features/editor/film-strip/use-small-picture";
 import { ItemFrame } from "~/features/editor/item-preview";
 import { saveToPhone } from "~/features/editor/save-to-phone";
@@ -44,11 +45,10 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
   const frame = useRef<HTMLDivElement>(null);
   const [swipe] = useState(() => new FilterSwipe(story));
   const [showsFilters, setShowsFilters] = useState(false);
-  const isMoving = useNotifier(things.items.deleteZone.isMoving);
   useEffect(() => swipe.listen(frame.current!), [swipe]);
   useLeaveQuestion(() => story.isWorthKeeping, text("Discard your story?"));
   return (
-    <div className={styles.screen} data-theme="dark" data-moving={isMoving || undefined}>
+    <Screen zone={things.items.deleteZone}>
       <SafeArea>
         <div className={styles.body}>
           <div className={styles.stage}>
@@ -77,6 +77,16 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
           <ThingEditor things={things} />
         </div>
       </SafeArea>
+    </Screen>
+  );
+}
+
+/** Only this is drawn anew when something on the story begins to move. */
+function Screen({ zone, children }: { zone: DeleteZone; children: ReactNode }) {
+  const isMoving = useNotifier(zone.isMoving);
+  return (
+    <div className={styles.screen} data-theme="dark" data-moving={isMoving || undefined}>
+      {children}
     </div>
   );
 }

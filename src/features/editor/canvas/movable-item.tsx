@@ -18,7 +18,7 @@ import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
 import { applied, type Matrix, multiplied, rotation, scaleOf, scaling, translation } from "./matrix";
-import { type Guides, noGuides, snapped } from "./snapping";
+import { type Guides, isSame, noGuides, snapped } from "./snapping";
 
 /** What a key does to an item that has the focus, and the button beside it. */
 interface Step {
@@ -140,10 +140,10 @@ export function MovableItem(props: MovableItemProps) {
         if (!isMoved) taken = transform.value;
         isMoved = true;
         frame = measured();
-        // It moves by itself, and nothing around it is drawn anew.
-        element.style.willChange = "transform";
         returning?.stop();
         last = { scale: 1, rotation: 0 };
+        // It moves without the others being painted again.
+        element.style.willChange = "transform";
       },
       update({ focalPoint, delta, scale, rotation: angle }) {
         const point = within(focalPoint);
@@ -156,8 +156,7 @@ export function MovableItem(props: MovableItemProps) {
         last = { scale, rotation: angle };
         const near = snapped(taken, frame.size);
         transform.set(near.matrix);
-        const { upright, level } = near.guides;
-        if (guides?.value.upright !== upright || guides.value.level !== level) guides?.set(near.guides);
+        if (guides && !isSame(near.guides, guides.value)) guides.set(near.guides);
         element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
       },
       end() {
@@ -199,8 +198,7 @@ export function MovableItem(props: MovableItemProps) {
       <div ref={item} className={styles.item}>
         <div>{children}</div>
       </div>
-      <fieldset className={styles.steps}>
-        <legend>{name}</legend>
+      <fieldset className={styles.steps} aria-label={name}>
         {steps.map((step) => (
           <button key={step.key} type="button" aria-label={step.name()} onClick={() => take(step)}>
             <step.Icon size={22} />

@@ -9,8 +9,8 @@ export interface Size {
 export interface Painting extends Size {
   /** Draws it with its upper left corner at the origin. */
   paint(context: CanvasRenderingContext2D): void;
-  /** It looks different each second. */
-  readonly isLive?: boolean;
+  /** In how many milliseconds it looks different by itself; 0 where it won't any more. */
+  readonly untilChange?: () => number;
 }
 
 /** A canvas that nobody sees. */

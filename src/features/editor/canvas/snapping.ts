@@ -10,6 +10,9 @@ export interface Guides {
 
 export const noGuides: Guides = { upright: false, level: false };
 
+export const isSame = (one: Guides, other: Guides): boolean =>
+  one.upright === other.upright && one.level === other.level;
+
 /** In units of the canvas, and in radians. */
 const near = 7;
 const nearlyStraight = 0.07;

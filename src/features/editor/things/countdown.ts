@@ -5,6 +5,7 @@ import { type Block, boxed, canvasWidth, column, row, tappable } from "./cards/b
 import { type Card, cardKind } from "./cards/card-kind";
 import { grey, inkOn, papers, white } from "./cards/colors";
 import { chooseEndDate } from "./cards/end-date";
+import { day, timeLeft } from "./cards/time-left";
 import { words, writable } from "./cards/words";
 
 /** Tells how long something is still to come. */
@@ -14,18 +15,6 @@ export interface Countdown extends Card {
 }
 
 const width = 0.7 * canvasWidth;
-
-/** What is left in the three largest units that count, each with its name. */
-export function timeLeft(milliseconds: number) {
-  const seconds = Math.max(0, Math.floor(milliseconds / 1000));
-  const all = [
-    [Math.floor(seconds / 86_400), text("Days")],
-    [Math.floor(seconds / 3600) % 24, text("Hours")],
-    [Math.floor(seconds / 60) % 60, text("Minutes")],
-    [seconds % 60, text("Seconds")],
-  ] as const;
-  return seconds >= 86_400 ? all.slice(0, 3) : all.slice(1);
-}
 
 /** Two digits, with a word under them. */
 function unit(count: number, name: string, color: string, shade: string): Block {
@@ -47,7 +36,11 @@ function ticking({ end, paper }: Countdown): Block {
     return row(a!, 2, colon, 2, b!, 2, colon, 2, c!);
   };
   const { width, height } = now();
-  return { width, height, isLive: true, paint: (context) => now().paint(context) };
+  const untilChange = () => {
+    const left = Math.max(0, end - Date.now());
+    return left && (left % (left >= day ? 60_000 : 1000)) + 1;
+  };
+  return { width, height, untilChange, paint: (context) => now().paint(context) };
 }
 
 export const countdown = cardKind<Countdown>({
@@ -56,7 +49,7 @@ export const countdown = cardKind<Countdown>({
   draw(content, isEdited) {
     const { title, paper, end } = content;
     const color = inkOn(paper);
-    const named = { name: "title", text: title, hint: text("Name your countdown"), isEdited };
+    const named = { name: "title", text: title, hint: this.hint(), isEdited };
     // Viewers see a picture, in which the time stands still.
     const date = new Intl.DateTimeFormat(language.value, { dateStyle: "medium", timeStyle: "short" });
     const time = column(ticking(content), 4, words(date.format(end), { size: 17, color }));

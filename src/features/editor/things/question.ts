@@ -1,7 +1,7 @@
 import { text } from "../texts";
 import { boxed, canvasWidth, column, together } from "./cards/blocks";
 import { type Card, cardKind } from "./cards/card-kind";
-import { inkOn, papers } from "./cards/colors";
+import { black, inkOn, papers, white } from "./cards/colors";
 import { loadOwnAvatar, ownAvatar } from "./cards/own-avatar";
 import { words, writable } from "./cards/words";
 
@@ -15,7 +15,7 @@ export const question = cardKind<Card>({
     const avatar = ownAvatar();
     const asked = { name: "title", text: title, hint: this.hint(), isEdited };
     const answer = boxed(words(text("Type something…"), { size: 17, color: `${color}99` }), {
-      ...{ width: 0.7 * canvasWidth, height: 60, fill: "rgb(0 0 0 / 20%)", radius: 10 },
+      ...{ width: 0.7 * canvasWidth, height: 60, fill: `${paper === black ? white : black}33`, radius: 10 },
     });
     const room = 0.68 * canvasWidth;
     const sheet = boxed(column(55, writable(asked, { size: 30, color, room }), 30, answer, 20), {

@@ -40,7 +40,7 @@ export const slider = cardKind<Slider>({
   papers: papers.ofOthers,
   draw({ title, paper, emoji }, isEdited) {
     const color = inkOn(paper);
-    const asked = { name: "title", text: title, hint: text("Ask a question"), isEdited };
+    const asked = { name: "title", text: title, hint: this.hint(), isEdited };
     const head =
       title || isEdited ? [30, writable(asked, { size: 30, color, room: 0.65 * canvasWidth })] : [15];
     const bar = track(emoji, [white, darkGrey].includes(paper) ? primary : white);

@@ -29,7 +29,7 @@ export function together(width: number, height: number, parts: readonly Part[]):
   return {
     width,
     height,
-    isLive: parts.some(([, , part]) => part.isLive),
+    untilChange: parts.find(([, , part]) => part.untilChange)?.[2].untilChange,
     spots: parts.flatMap(([x, y, { spots = [] }]) =>
       spots.map((spot) => ({ ...spot, x: spot.x + x, y: spot.y + y })),
     ),

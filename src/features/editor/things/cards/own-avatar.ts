@@ -9,6 +9,9 @@ import { grey, white } from "./colors";
 import { words } from "./words";
 
 const size = 60;
+
+/** A card doesn't wait for it any longer. */
+const patienceMs = 3000;
 const disc = { width: size + 2, height: size + 2, border: white, radius: size / 2 + 1 };
 
 function letter(): Block {
@@ -27,7 +30,7 @@ export const ownAvatar = (): Block =>
 export async function loadOwnAvatar(): Promise<void> {
   const { link } = profilePicture;
   if (!link || picture?.link === link) return;
-  const file = await download(link);
+  const file = await download(link, { signal: AbortSignal.timeout(patienceMs) });
   if (!file) return;
   try {
     const shown = await picturePainting({ file, shape: "circle", width: size, height: size });

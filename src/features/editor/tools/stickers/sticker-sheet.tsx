@@ -98,7 +98,7 @@ function ThingButton({ thing, onChoose }: { thing: Thing; onChoose: (thing: Thin
   useEffect(() => void paintingOf(thing).then(setPainting), [thing]);
   return (
     <button type="button" aria-label={kindOf(thing).nameOf(thing.content)} onClick={() => onChoose(thing)}>
-      {painting && <PaintingView painting={fitted(painting, 140)} scale={1} />}
+      {painting && <PaintingView painting={fitted(painting, 140)} />}
     </button>
   );
 }
