@@ -24,7 +24,6 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
   const layer = useContext(LayerContext);
   const isOpen = useIsOpen();
   const openStory = async (begun?: StoryDraft) => {
-    if (!begun && !isRoadFree("story", "post")) return;
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;
