@@ -8,7 +8,6 @@ import { ItemEditor } from "./item-editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
-import { isRoadFree } from "./publish/may-publish";
 import { openPublishForm } from "./publish/open-publish-form";
 import type { StoryDraft } from "./story/story";
 import { text } from "./texts";
