@@ -66,6 +66,19 @@ async function memory(browser) {
   return Math.round(pages.reduce((sum, [, resident, shared]) => sum + (resident - shared) * 4096, 0) / 1e6);
 }
 
+/** Ten seconds in which a template's card and five photos turn into one another. In the page; tells how long it took. */
+async function makeFilm() {
+  const [music, picture] = document.querySelector("input").files;
+  const canvas = Object.assign(document.createElement("canvas"), { width: 720, height: 1280 });
+  const drawn = canvas.transferControlToOffscreen();
+  const fade = "vec4 transition(vec2 at) { return mix(getFromColor(at), getToColor(at), progress); }";
+  const transitions = Array(5).fill({ openGlCommand: fade, progress: 0.033, numberOfImages: 2 });
+  const film = { canvas: drawn, pictures: Array(6).fill(picture), transitions, music };
+  const start = performance.now();
+  await window.engine.mediaJob("writeSlideshow", film, {}, [drawn]);
+  return performance.now() - start;
+}
+
 /** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
 export async function benchExports(context, address) {
   // The sample network takes the port after the app's.
@@ -125,6 +138,8 @@ export async function benchExports(context, address) {
       const seconds = (made.ms / 1000).toFixed(1);
       console.log(`${one.name.padEnd(30)}${seconds} s, ${times} times native FFmpeg (at most ${one.most})`);
     }
+    const filmMs = await page.evaluate(makeFilm);
+    console.log(`template of five photos       ${(filmMs / 1000).toFixed(1)} s (at most 10)`);
     const paused = pauses.length ? `${pauses.join(", ")} ms` : "none";
     console.log(`pauses of the page over 50 ms ${ifQuiet(paused)}`);
     const before = await memory(context.browser());

@@ -1,6 +1,7 @@
 import { duetStage, layoutsFor } from "~/features/create/duet/duet-stage";
 import { compose } from "~/media/compose";
 import { type Edits, noEdits, type Stage } from "~/media/draft-item";
+import { mediaJob } from "~/media/media-job";
 import { PostFiles } from "~/media/post-files";
 import { cutSound, probeSound } from "~/media/sounds";
 import type { SourceMedia } from "~/media/source-media";
@@ -18,7 +19,7 @@ async function sentOf(source: SourceMedia, edits: Partial<Edits> = {}, stage?: S
 /** For tests and measurements, which have no other way to the media engine alone. */
 const engine = {
   ...{ compose, cutSound, noEdits, PostFiles, probeSound, sentOf, stillOf, stillsOf, takeIn },
-  ...{ duetStage, layoutsFor },
+  ...{ duetStage, layoutsFor, mediaJob },
 };
 
 declare global {

@@ -38,6 +38,10 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
     const done = { name: text("Next"), onClick: afterEditor };
     if (only) openScreen(<ItemEditor flow={flow} id={only.id} done={done} />, overTabs);
   };
+  const openTemplates = async () => {
+    const code = await whenLoaded(import("./template/open-templates"));
+    await code?.openTemplates(flow, next);
+  };
   const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
   useKeptDraft(flow, isStory ? "story" : "post", async (draft) => {
     setHasBegun(true);
@@ -56,6 +60,7 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
       files={hasBegun ? files : noFiles}
       onCamera={() => void openCamera()}
       onStory={() => void openStory()}
+      onTemplate={() => void openTemplates()}
       onNext={next}
     />
   );

@@ -4,8 +4,11 @@ export const text = texts({
   "A post can have up to 30 hashtags.": "هر پست حداکثر ۳۰ هشتگ می‌گیرد.",
   "A post holds up to {count} photos and videos.": "هر پست تا {count} عکس و ویدیو جا دارد.",
   "Add from device": "افزودن از گوشی",
+  "Back to templates": "بازگشت به قالب‌ها",
   "Bottom corner": "گوشهٔ پایین",
   Camera: "دوربین",
+  "Choose photos": "انتخاب عکس‌ها",
+  "Choose {count} photos": "{count} عکس انتخاب کنید",
   "Chosen for the post": "انتخاب‌شده برای پست",
   Continue: "ادامه",
   "Continue your draft?": "پیش‌نویستان را ادامه می‌دهید؟",
@@ -18,6 +21,7 @@ export const text = texts({
   "GIFs can’t be posted.": "گیف را نمی‌شود پست کرد.",
   Hashtag: "هشتگ",
   Layout: "چیدمان",
+  "Making your video…": "ویدیوی شما ساخته می‌شود…",
   Mention: "نام بردن",
   "MKV videos can’t be posted.": "ویدیوی MKV را نمی‌شود پست کرد.",
   "New post": "پست تازه",
@@ -37,6 +41,9 @@ export const text = texts({
   Story: "استوری",
   "Swipe over your story to color it.": "برای عوض کردن رنگ، انگشتتان را روی استوری بکشید.",
   "Tap what you want to post.": "روی هر چه می‌خواهید پست کنید بزنید.",
+  Template: "قالب",
+  Templates: "قالب‌ها",
+  "This template takes {count} photos.": "این قالب {count} عکس می‌گیرد.",
   "This video is too large. Choose one in Full HD or smaller.":
     "ابعاد این ویدیو خیلی بزرگ است. ویدیویی با کیفیت Full HD یا پایین‌تر انتخاب کنید.",
   "Top and bottom": "بالا و پایین",
@@ -48,10 +55,13 @@ export const text = texts({
     "روی استوری‌تان بنویسید. پیکان کنارش استوری را در گوشی ذخیره می‌کند.",
   "You can mention up to 30 people.": "حداکثر از ۳۰ نفر می‌توانید نام ببرید.",
   "Your caption can’t be any longer.": "کپشن از این بلندتر نمی‌شود.",
+  "Your device doesn’t support this feature.": "دستگاه شما از این قابلیت پشتیبانی نمی‌کند.",
   "Your last story is still being published. Please wait a moment.":
     "استوری قبلی‌تان هنوز در حال انتشار است. کمی صبر کنید.",
   "Your last post is still being published. Please wait a moment.":
     "پست قبلی‌تان هنوز در حال انتشار است. کمی صبر کنید.",
   "Your photo or video": "عکس یا ویدیوی شما",
+  "Your video couldn’t be made. Please try again.": "ویدیو ساخته نشد. دوباره تلاش کنید.",
+  "{count} photos": "{count} عکس",
   "Your sound": "صدای شما",
 });
