@@ -1,7 +1,7 @@
 import { Notifier } from "./notifier";
 import { done, type Failure, type Outcome } from "./outcome";
 
-export interface LoadingState<Value> {
+interface LoadingState<Value> {
   /** Null until it has come. */
   value: Value | null;
   isBusy: boolean;
@@ -36,4 +36,17 @@ export class Loading<Value> {
   close(): void {
     this.#isClosed = true;
   }
+}
+
+/** Loads each thing once, however many places show it: `const loadingOf = loadOnce(load)`. */
+export function loadOnce<Key, Value>(
+  load: (key: Key) => Promise<Outcome<Value>>,
+): (key: Key) => Loading<Value> {
+  const known = new Map<Key, Loading<Value>>();
+  return (key) => {
+    const loading = known.get(key) ?? new Loading(() => load(key));
+    if (!known.has(key)) loading.start();
+    known.set(key, loading);
+    return loading;
+  };
 }

@@ -21,7 +21,6 @@ export const text = texts({
   "Flash: on": "فلاش: روشن",
   "Focus here": "فوکوس در اینجا",
   "No effect": "بدون افکت",
-  Pause: "مکث",
   "Paused: a call or another app is using the microphone.":
     "ضبط متوقف شد: یک تماس یا برنامهٔ دیگر از میکروفون استفاده می‌کند.",
   Photo: "عکس",

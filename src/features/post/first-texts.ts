@@ -10,8 +10,6 @@ export const firstTexts = {
   "{count} comments": "{count} نظر",
   "{count} likes": "{count} پسند",
   "{count} reposts": "{count} بازنشر",
-  Pause: "مکث",
-  Play: "پخش",
   "Post insights": "آمار پست",
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",

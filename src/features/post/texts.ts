@@ -12,7 +12,6 @@ export const text = texts({
   Advertising: "تبلیغات",
   "Delete post": "حذف پست",
   "Delete this post?": "این پست حذف شود؟",
-  "Downloading…": "در حال دانلود…",
   "Everyone can see this post now.": "اکنون همه این پست را می‌بینند.",
   "False information": "اطلاعات نادرست",
   Fraud: "کلاهبرداری",

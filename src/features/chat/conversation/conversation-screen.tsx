@@ -1,7 +1,7 @@
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import IconDotsVertical from "@tabler/icons-react/icons/IconDotsVertical";
 import IconEraser from "@tabler/icons-react/icons/IconEraser";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showFailure } from "~/core/toast";
 import { conversations } from "~/data/chat/conversations";
 import type { LiveChat } from "~/data/chat/live-chat";
@@ -15,6 +15,7 @@ import { go, type Screens } from "~/ui/navigation/screens";
 import { PageBlock } from "~/ui/people/page-block";
 import { turnBlock } from "~/ui/people/turn-block";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
+import { offerMedia } from "../composer/offer";
 import { text } from "../texts";
 import { Answer } from "./answer";
 import styles from "./conversation.module.css";
@@ -64,6 +65,12 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const isInView = useIsInView();
   useEffect(() => (isInView ? chat.open(peer) : undefined), [chat, peer, isInView]);
 
+  const toEnd = () => list.current?.toEnd();
+  const offerShared = useEffectEvent((file: File) => offerMedia({ chat, onSent: toEnd }, file));
+  useEffect(() => {
+    if (shared instanceof File) void offerShared(shared);
+  }, [shared]);
+
   const openPeer = () => void go("profile", { pageId, url: peer.links.recent, seenIn: { list: "NULL" } });
   return (
     <Screen
@@ -81,13 +88,7 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
       }
     >
       <Messages chat={chat} list={list} />
-      <Answer
-        chat={chat}
-        peer={peer}
-        block={block}
-        onSent={() => list.current?.toEnd()}
-        onOpenPeer={openPeer}
-      />
+      <Answer chat={chat} peer={peer} block={block} onSent={toEnd} onOpenPeer={openPeer} />
     </Screen>
   );
 }

@@ -1,15 +1,17 @@
 import IconColumns2 from "@tabler/icons-react/icons/IconColumns2";
 import { showToast } from "~/core/toast";
 import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
+import { fetchFile } from "~/ui/files/fetch-file";
 import { go } from "~/ui/navigation/screens";
 import { isOwnPost, type PostOnShow, type PostOperation } from "../post-on-show";
 import { reportAction } from "../report-action";
 import { text } from "../texts";
-import { downloadShown } from "./download-shown";
 import { saveToGallery } from "./save-to-gallery";
 
-async function openDuet(shown: PostOnShow): Promise<void> {
-  const file = await downloadShown(shown);
+async function openDuet({ post, albumPage }: PostOnShow): Promise<void> {
+  const address = post.staticMetadata?.contents[albumPage]?.links.high;
+  if (!address) return showToast(text("It couldn’t be downloaded. Please try again."));
+  const file = await fetchFile(address);
   const code = file && (await whenLoaded(import("~/media/take-in")));
   if (!code) return;
   const taken = await withLoading(code.takeIn(new File([file], "video.mp4", { type: file.type })));

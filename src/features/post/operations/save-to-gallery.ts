@@ -1,15 +1,15 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
+import { showToast } from "~/core/toast";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { keepInGallery } from "~/ui/files/keep-in-gallery";
+import { saveToGallery as keep } from "~/ui/files/keep-in-gallery";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { text } from "../texts";
-import { downloadShown } from "./download-shown";
 
-async function saveMedia(shown: PostOnShow): Promise<void> {
-  const file = await downloadShown(shown);
-  if (!file) return;
-  const content = shown.post.staticMetadata!.contents[shown.albumPage]!;
-  const isSaved = await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
+  const content = post.staticMetadata?.contents[albumPage];
+  const address = content?.links.high;
+  if (!address) return showToast(text("It couldn’t be downloaded. Please try again."));
+  const isSaved = await keep(address, content.contentType === "VIDEO" ? "mp4" : "jpeg");
   if (isSaved) sendAnalyticsEvent(currentScreen, "save_media");
 }
 
