@@ -24,7 +24,7 @@ test("photos become a video of a template, with its frame and music, which goes 
     makeColor(outputDir, `${color}.png`, color),
   );
   await choose(page, "Memories", photos);
-  const making = page.getByRole("heading", { name: "Making your video…" });
+  const making = page.getByText("Making your video…");
   await expect(making).toBeVisible();
   await expect(making).toBeHidden({ timeout: 100_000 });
   await button(page, "Next").last().click();

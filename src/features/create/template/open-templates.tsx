@@ -33,7 +33,7 @@ export async function openTemplates(flow: CreateFlow, onNext: () => void): Promi
       <TemplatePreview
         template={template}
         photos={photos.map(({ shown }) => shown)}
-        onDone={(video) => void use(video)}
+        onDone={use}
         onOtherTemplate={leave}
       />,
       overTabs,

@@ -11,11 +11,13 @@ export const filmSize = { width: 720, height: 1280 };
 
 const kept = new KeptFiles("templates");
 
-/** Fails where the file can't be had whole. */
+/** A file of a template can't be had, or not whole. */
+export class MissingFile extends Error {}
+
 async function load({ links, md5 }: TemplateFile): Promise<Blob> {
   const url = links?.href;
   const file = await checkedFile(kept, { name: url?.split("/").at(-1) ?? "", url, md5 });
-  if (!file) throw new Error("A file of this template is missing.");
+  if (!file) throw new MissingFile();
   return file;
 }
 
@@ -32,8 +34,14 @@ async function framed(photo: Blob, { mainFrame, ...frame }: Frame, options: JobO
   const isWhole = !frame.ffmpegCommandMd5 || (await md5Of(new Blob([command]))) === frame.ffmpegCommandMd5;
   const task = isWhole ? frameTask(command, photo, picture) : null;
   if (!task) return photo;
-  const { files } = await runCommand(task.args, { ...options, ...task });
-  return files[0] ?? photo;
+  try {
+    const { files } = await runCommand(task.args, { ...options, ...task });
+    return files[0] ?? photo;
+  } catch (error) {
+    if (options.signal?.aborted) throw error;
+    reportError(error);
+    return photo;
+  }
 }
 
 /** What the video shows one after the other: pictures of the template, and the user's photos, some in a frame. */

@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import type { Template } from "~/data/creation/templates";
 import { mediaJob } from "~/media/media-job";
-import { filmSize, loadMusic, loadPictures } from "./template-files";
+import { filmSize, loadMusic, loadPictures, MissingFile } from "./template-files";
 
 interface FilmState {
   /** How much of it is made, from 0 to 1. Until then its files are on their way. */
@@ -44,7 +44,7 @@ export class TemplateFilm {
       this.#set({ video: new File([made], `video-${Date.now()}.mp4`, { type: made.type }) });
     } catch (error) {
       if (signal.aborted) return;
-      reportError(error);
+      if (!(error instanceof MissingFile)) reportError(error);
       this.#set({ hasFailed: true });
     }
   }

@@ -18,7 +18,7 @@ import { TemplateFilm } from "./template-film";
 interface TemplatePreviewProps {
   template: Template;
   photos: readonly Blob[];
-  onDone: (video: File) => void;
+  onDone: (video: File) => Promise<void>;
   onOtherTemplate: () => void;
 }
 
@@ -35,6 +35,12 @@ interface FilmProps extends TemplatePreviewProps {
 function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps) {
   const film = useOwn(() => new TemplateFilm(template, photos));
   const { share, video, hasFailed } = useNotifier(film.state);
+  const [isLeaving, setLeaving] = useState(false);
+  const goOn = async () => {
+    setLeaving(true);
+    await onDone(video!);
+    setLeaving(false);
+  };
   if (hasFailed) {
     return (
       <CreationFrame>
@@ -47,10 +53,7 @@ function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps)
     );
   }
   return (
-    <CreationFrame
-      title={video ? undefined : text("Making your video…")}
-      done={{ name: text("Next"), isBusy: !video, onClick: () => onDone(video!) }}
-    >
+    <CreationFrame done={{ name: text("Next"), isBusy: !video || isLeaving, onClick: () => void goOn() }}>
       <div className={styles.film}>
         <ItemFrame ratio={filmSize.width / filmSize.height}>
           <div ref={(place) => void place?.append(film.canvas)} />
@@ -60,6 +63,7 @@ function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps)
         </ItemFrame>
       </div>
       <div className={styles.ending}>
+        <p role="status">{!video && text("Making your video…")}</p>
         <CornerButton onClick={onOtherTemplate}>{text("Back to templates")}</CornerButton>
       </div>
     </CreationFrame>
