@@ -56,7 +56,6 @@ export const text = texts({
   "Version {number}": "نسخهٔ {number}",
   Video: "ویدیو",
   "Waiting for the connection…": "در انتظار اتصال…",
-  "We are still building this part of Tavlo.": "این بخش از تاولو هنوز در دست ساخت است.",
   "You can’t send a message to yourself.": "نمی‌توانید به خودتان پیام بدهید.",
   "Your post is private: only your followers will see it.":
     "پست شما خصوصی منتشر می‌شود و فقط دنبال‌کننده‌هایتان آن را می‌بینند.",

@@ -47,6 +47,7 @@ export const text = texts({
   Telegram: "تلگرام",
   "Thank you! The post was reported.": "ممنون! گزارش شما ثبت شد.",
   "This link can’t be opened.": "این لینک باز نمی‌شود.",
+  "This video can’t be used for a duet.": "با این ویدیو نمی‌شود دوئت ساخت.",
   Threats: "تهدید",
   TikTok: "تیک‌تاک",
   "Turn off slideshow": "خاموش کردن نمایش خودکار",
