@@ -133,23 +133,28 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await expect(root).toHaveAttribute("data-theme", "light");
 });
 
+/** What the phone does when the user chooses the app in its share menu. */
+const share = (page: Page, picture?: Buffer) =>
+  page.evaluate((picture) => {
+    const form = document.createElement("form");
+    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
+    const files = new DataTransfer();
+    if (picture) files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
+    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
+    input.files = files.files;
+    if (picture) form.append(input);
+    document.body.append(form);
+    form.submit();
+  }, picture && [...picture]);
+
 test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
   await startAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
-  // What the phone does when the user chooses the app in its share menu.
-  const picture = [...readFileSync(makeColor(outputDir, "flower.png", "red"))];
-  await page.evaluate((picture) => {
-    const form = document.createElement("form");
-    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
-    const files = new DataTransfer();
-    files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
-    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
-    input.files = files.files;
-    form.append(input);
-    document.body.append(form);
-    form.submit();
-  }, picture);
+  // As where the phone had no room for it.
+  await share(page);
+  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
+  await share(page, readFileSync(makeColor(outputDir, "flower.png", "red")));
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();
   // The list of chats lies under it until it stands.

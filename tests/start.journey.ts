@@ -47,6 +47,12 @@ test("the newest tab takes over, and the older one can take back", async ({ page
   await page.getByRole("button", { name: "Use it here" }).click();
   await expect(page.locator("[data-post]").first()).toBeVisible();
   await expect(isElsewhere(newer)).toBeVisible();
+
+  // Of two that open at the same moment one doesn't hear of the other, which then takes the lock by force.
+  await newer.evaluate(() => {
+    void navigator.locks.request("tavlo", { steal: true }, () => new Promise(() => {}));
+  });
+  await expect(isElsewhere(page)).toBeVisible();
 });
 
 test("a browser that blocks cookies is named as the reason why nothing works", async ({ page }) => {

@@ -1,7 +1,7 @@
 import { Notifier } from "./notifier";
 import { done, type Failure, type Outcome } from "./outcome";
 
-export interface LoadingState<Value> {
+interface LoadingState<Value> {
   /** Null until it has come. */
   value: Value | null;
   isBusy: boolean;

@@ -18,7 +18,7 @@ export interface ListSource<Item> {
   keyOf: (item: Item) => string;
 }
 
-export interface PagedListState<Item> {
+interface PagedListState<Item> {
   items: readonly Item[];
   /** The first page is there, even where it holds nothing. */
   isLoaded: boolean;

@@ -47,7 +47,6 @@ export const text = texts({
   "Pause {name}": "مکث {name}",
   "Play {name}": "پخش {name}",
   "Please try again in 10 seconds.": "لطفاً ۱۰ ثانیهٔ دیگر دوباره تلاش کنید.",
-  "Please wait…": "لطفاً صبر کنید…",
   Original: "اصلی",
   Position: "جای پخش",
   Recent: "اخیر",

@@ -16,7 +16,7 @@ import { BodyReader, marks } from "./read-body";
 import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
 import { WaitingMessages } from "./waiting-messages";
 
-export interface ChatState {
+interface ChatState {
   /** Oldest first. What is on its way stands below all others, in the order of sending. */
   readonly messages: readonly Message[];
   /** The newest ones are there, even where nobody has written yet. */

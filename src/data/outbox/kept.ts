@@ -2,7 +2,7 @@ import { allFrom, database } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
-export interface Before {
+interface Before {
   readonly ids: readonly (string | null)[];
   /** When the newest of it was made, by the server's clock. */
   readonly newest: number;
@@ -63,11 +63,12 @@ export const kept = {
     return all.filter(({ payload }) => payload).sort((a, b) => a.kept.number - b.kept.number);
   },
 
-  /** The payload is written only where it is given: it may be large. */
+  /** The payload is written only where it is given: it may be large. Without one, what isn't kept any more stays so. */
   async put(entry: Kept, payload?: unknown): Promise<void> {
     const transaction = (await database()).transaction(store, "readwrite");
-    void transaction.store.put(entry, keyOf(entry));
     if (payload !== undefined) void transaction.store.put(payload, payloadKey(entry));
+    else if (!(await transaction.store.count(keyOf(entry)))) return;
+    void transaction.store.put(entry, keyOf(entry));
     await transaction.done;
   },
 

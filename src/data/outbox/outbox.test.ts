@@ -326,6 +326,22 @@ test("what another phone posts meanwhile isn't taken for a post that was lost; i
   }
 });
 
+test("a post whose author wants it sent again waits for the connection, and doesn't ask once more", async () => {
+  onTheWay = async (request, pass) => {
+    if (!isUpload(request) || sent !== 1) return pass();
+    await postElsewhere("", 101);
+    return loseRequest();
+  };
+  await sendPost("");
+  await until(() => state()?.type === "failed");
+  setOnline(false);
+  onTheirWay.value[0]!.retry();
+  await pass(1);
+  expect(state()).toEqual({ type: "offline" });
+  setOnline(true);
+  expect(await arrived()).toBeLessThan(2);
+});
+
 test("an older post that moves up after a deletion isn't taken for a post that was lost", async () => {
   // The page tells the newest 18.
   for (let count = 0; count < 19; count++) await postElsewhere("Again", 100);
@@ -356,6 +372,21 @@ test("a post waits for its account where the server ends the session, and goes o
   await openApp();
   await arrived();
   expect(await postsWith("Signed out")).toHaveLength(1);
+});
+
+test("what still works on a post brings nothing of it back once its author has signed out", async () => {
+  let finish = () => {};
+  const prepare = (post: SentPost) =>
+    new Promise<SentPost>((resolve) => {
+      finish = () => resolve(post);
+    });
+  await sendPost("Left behind", [picture()], prepare);
+  await until(() => state()?.type === "preparing");
+  session().deleteTokens();
+  await kept.clear();
+  finish();
+  await pass(1);
+  expect(await kept.isThere()).toBe(false);
 });
 
 test("a post stays with its account while another one is active", async () => {

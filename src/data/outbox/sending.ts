@@ -243,6 +243,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   #ask(): void {
     const before = this.#kept.before!;
     const ids = [...before.ids, ...this.#alike.map((one) => this.kind.idOf(one))];
+    this.#alike = [];
     void this.#keep({ before: { ...before, ids } });
     this.#fail("doubtful");
   }

@@ -25,7 +25,6 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
   const isOpen = () =>
     navigation.value.layers.root.some(({ key, closing }) => key === layer?.key && !closing);
   const openStory = async (begun?: StoryDraft) => {
-    if (!begun && !isRoadFree("story", "post")) return;
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;

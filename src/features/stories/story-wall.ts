@@ -3,6 +3,7 @@ import { mapped, type Outcome } from "~/core/outcome";
 import { storyMade } from "~/data/posts/made-posts";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
+import { onReconnected } from "~/platform/device";
 
 /** What one page has up. */
 type Told = readonly StoryMetadata[];
@@ -20,19 +21,24 @@ export class StoryWall {
   readonly loading = new Loading(() => this.#load());
   /** What was made while the list was on its way: it may not know of them. */
   #madeSince: readonly StoryMetadata[] = [];
-  #stopListening = () => {};
+  #listening: (() => void)[] = [];
 
   start(): void {
-    this.#stopListening = storyMade.listen((story) => {
-      if (!story) return;
-      this.#madeSince = [...this.#madeSince, story];
-      this.#change((pages) => withOwn(pages, story));
-    });
+    this.#listening = [
+      storyMade.listen((story) => {
+        if (!story) return;
+        this.#madeSince = [...this.#madeSince, story];
+        this.#change((pages) => withOwn(pages, story));
+      }),
+      onReconnected(() => {
+        if (this.loading.state.value.failure) void this.loading.refresh();
+      }),
+    ];
     this.loading.start();
   }
 
   close(): void {
-    this.#stopListening();
+    for (const stop of this.#listening) stop();
     this.loading.close();
   }
 

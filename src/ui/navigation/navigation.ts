@@ -43,7 +43,7 @@ export interface Opened<Result> {
 }
 
 /** The parts of the app that its bar leads to. Each keeps the screens that were opened in it. */
-export const tabs = ["feed", "explore", "chat", "profile"] as const;
+const tabs = ["feed", "explore", "chat", "profile"] as const;
 export type Tab = (typeof tabs)[number];
 
 /** Where layers lie: over a tab's own screen, with the tab bar in view, or over the whole app. */

@@ -87,7 +87,7 @@ export interface Screens {
   search: object;
 }
 
-export interface ScreenRow<Given> {
+interface ScreenRow<Given> {
   /** Its code loads when it is first opened, unless every start needs it. */
   load: () => ComponentType<Given> | Promise<ComponentType<Given>>;
   /** A guest signs in first. */

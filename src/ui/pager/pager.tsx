@@ -53,12 +53,10 @@ export function Pager(props: PagerProps) {
   const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
   const tellPage = useEffectEvent((page: number) => onChange?.(page));
 
-  const goOn = (step: number) =>
-    void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
   useKeys(view, (key) => {
     const step = keySteps[direction][key];
     if (!step || !answersKeys) return false;
-    goOn(!isVertical && isRightToLeft(view.current!) ? -step : step);
+    controller.step(!isVertical && isRightToLeft(view.current!) ? -step : step);
     return true;
   });
 
@@ -148,13 +146,13 @@ export function Pager(props: PagerProps) {
             name={steps.next}
             at={isVertical ? "bottom" : "right"}
             isOff={drawn.current >= lastPage}
-            onClick={() => goOn(1)}
+            onClick={() => controller.step(1)}
           />
           <KeyButton
             name={steps.previous}
             at={isVertical ? "top" : "left"}
             isOff={drawn.current <= firstPage}
-            onClick={() => goOn(-1)}
+            onClick={() => controller.step(-1)}
           />
         </>
       )}

@@ -22,10 +22,13 @@ export interface EffectsState {
 /** With this name it tries on its paints as a video begins. */
 const triesOn = { name: "Celebrity", seconds: 3 };
 
-let isAble: boolean | undefined;
-/** Faces are looked for in a worker, where older browsers don't draw. */
-function canShowEffects(): boolean {
-  isAble ??= "OffscreenCanvas" in window && new OffscreenCanvas(1, 1).getContext("webgl2") !== null;
+const drawsIn = new Map<"page" | "worker", boolean>();
+/** Faces and people are looked for in a worker, where older browsers don't draw. */
+function canShow({ finds }: Effect): boolean {
+  const place = finds ? "worker" : "page";
+  const canvas = () => (finds ? new OffscreenCanvas(1, 1) : document.createElement("canvas"));
+  const isAble = drawsIn.get(place) ?? canvas().getContext("webgl2") !== null;
+  drawsIn.set(place, isAble);
   return isAble;
 }
 
@@ -54,7 +57,6 @@ export class Effects {
   async choose(chosen: CameraEffect): Promise<void> {
     const { worn, loading } = this.state.value;
     if (chosen.name === (loading ?? worn)?.name) return;
-    if (!canShowEffects()) return showToast(text("Your device doesn’t support this feature."));
     await this.#change(chosen, async (signal) => {
       const files = await filesOf(chosen);
       if (signal.aborted) return null;
@@ -67,7 +69,12 @@ export class Effects {
         ar_filter_name: chosen.type,
       });
       const effect = await effectOf(chosen, files);
-      if (effect || signal.aborted) return effect;
+      if (signal.aborted) return null;
+      if (effect && canShow(effect)) return effect;
+      if (effect) {
+        showToast(text("Your device doesn’t support this feature."));
+        return null;
+      }
       this.takeOff();
       // A newer version may know it.
       if (isOnline()) void checkNewVersion();

@@ -13,6 +13,7 @@ import { ThingEditor, ThingsLayer } from "~/features/editor/things/things-layer"
 import { drawing } from "~/features/editor/tools/drawing/drawing";
 import { filters } from "~/features/editor/tools/filters/filters";
 import { lettering } from "~/features/editor/tools/lettering/lettering";
+import { addSticker } from "~/features/editor/tools/stickers/add-sticker";
 import { stickers } from "~/features/editor/tools/stickers/stickers";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { CornerButton } from "~/ui/buttons/action-buttons";
@@ -26,7 +27,6 @@ import { back } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { text } from "../texts";
-import { addSticker } from "./add-sticker";
 import { drawOn } from "./draw-on";
 import { FilterSwipe } from "./filter-swipe";
 import { publishStory } from "./publish-story";
@@ -108,7 +108,7 @@ function StoryBar({ story, showsFilters, onFilters }: StoryBarProps) {
     },
     {
       ...stickers,
-      onClick: () => void addSticker(story.things),
+      onClick: () => void addSticker(story.things, "story"),
       hint: text("Put stickers and photos on your story."),
     },
     {
