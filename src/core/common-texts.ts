@@ -21,11 +21,7 @@ export const commonTexts = {
   Delete: "حذف",
   Dismiss: "بستن",
   "Do you want to close the app?": "می‌خواهید از برنامه خارج شوید؟",
-<<<<<<< HEAD
-  Download: "دانلود",
   "Downloading…": "در حال دانلود…",
-=======
->>>>>>> main
   Duet: "دوئت",
   Emojis: "ایموجی‌ها",
   Explore: "کاوش",
