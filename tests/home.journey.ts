@@ -135,17 +135,20 @@ test("the language and the theme are the user's choice, and stay", async ({ page
 
 /** What the phone does when the user chooses the app in its share menu. */
 const share = (page: Page, picture?: Buffer) =>
-  page.evaluate((picture) => {
-    const form = document.createElement("form");
-    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
-    const files = new DataTransfer();
-    if (picture) files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
-    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
-    input.files = files.files;
-    if (picture) form.append(input);
-    document.body.append(form);
-    form.submit();
-  }, picture && [...picture]);
+  page.evaluate(
+    (picture) => {
+      const form = document.createElement("form");
+      Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
+      const files = new DataTransfer();
+      if (picture) files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
+      const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
+      input.files = files.files;
+      if (picture) form.append(input);
+      document.body.append(form);
+      form.submit();
+    },
+    picture && [...picture],
+  );
 
 test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
   await startAs(page, sara);
