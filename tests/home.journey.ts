@@ -134,20 +134,21 @@ test("the language and the theme are the user's choice, and stay", async ({ page
 });
 
 /** What the phone does when the user chooses the app in its share menu. */
-const share = (page: Page, picture?: Buffer) =>
+const share = (page: Page, pictures: readonly Buffer[]) =>
   page.evaluate(
-    (picture) => {
+    (pictures) => {
       const form = document.createElement("form");
       Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
       const files = new DataTransfer();
-      if (picture) files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
+      for (const picture of pictures)
+        files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
       const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
       input.files = files.files;
-      if (picture) form.append(input);
+      if (pictures.length > 0) form.append(input);
       document.body.append(form);
       form.submit();
     },
-    picture && [...picture],
+    pictures.map((picture) => [...picture]),
   );
 
 test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
@@ -155,9 +156,9 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
   // As where the phone had no room for it.
-  await share(page);
+  await share(page, []);
   await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
-  await share(page, readFileSync(makeColor(outputDir, "flower.png", "red")));
+  await share(page, [readFileSync(makeColor(outputDir, "flower.png", "red"))]);
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();
   // The list of chats lies under it until it stands.
