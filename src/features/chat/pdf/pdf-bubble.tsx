@@ -90,7 +90,9 @@ function FirstPage({ source, name }: { source: string | File; name: string }) {
 const Name = ({ name, size }: { name: string; size?: string | null }) => (
   <span className={styles.name}>
     <IconFileTypePdf size={20} />
-    <bdi>{name}</bdi>
-    {size}
+    <span>
+      <bdi>{name}</bdi>
+      {size && <small>{size}</small>}
+    </span>
   </span>
 );
