@@ -32,14 +32,14 @@ export function toComposition(
     // The video ends with its sound.
     seconds = Math.min(seconds, part[1] - part[0]);
     sounds.push({ file, from: part[0] });
-  } else if (source.hasSound) sounds.push({ file: source.file, from: first });
+  } else if (source.hasSound) sounds.push({ file: source.file, from: first, volume: stage?.volume });
 
   const own = ownSize(item);
   return {
     ...(typeof use === "string" ? own : sentSize(own, isVideo ? "video" : "picture", use)),
     seconds: isVideo ? seconds : null,
     layers,
-    sounds: isVideo ? sounds : [],
+    sounds: isVideo ? sounds.filter(({ volume }) => volume !== 0) : [],
     isFull: use === "own",
   };
 }
