@@ -1,4 +1,4 @@
-import { getDocument, type PDFDocumentProxy } from "pdfjs-dist/legacy/build/pdf.mjs";
+import { getDocument, type PDFDocumentProxy, VerbosityLevel } from "pdfjs-dist/legacy/build/pdf.mjs";
 // Reads the document in this worker, too, rather than in another.
 import "pdfjs-dist/legacy/build/pdf.worker.mjs";
 import { CanvasFactory, MaskFactory } from "./masks";
@@ -30,6 +30,7 @@ async function open(document: Blob): Promise<{ pageCount: number }> {
   const reading = getDocument({
     data: new Uint8Array(await document.arrayBuffer()),
     isEvalSupported: false,
+    verbosity: VerbosityLevel.ERRORS,
     // Letters are drawn as shapes, which needs no page around them.
     disableFontFace: true,
     useSystemFonts: true,
