@@ -162,7 +162,10 @@ export class CameraSession {
   async hold(): Promise<void> {
     if (this.#counting || !this.#isReady) return;
     this.#isHeld = true;
+    const isLit = this.state.value.flash === "on";
+    if (isLit) void this.camera.light(true);
     await this.#record();
+    if (isLit) void this.camera.light(false);
   }
 
   letGo(): void {
