@@ -20,7 +20,37 @@ const h264 = [
   "-c:a",
   "aac",
 ];
-const run = (...args) => execFileSync("ffmpeg", ["-v", "error", "-y", ...args]);
+
+const video = { file: "in.mp4", kind: "video" };
+const beside = "[0]scale=360:640[own];[1]scale=360:640[other];[own][other]hstack;amix";
+
+/** What is made of ten seconds, and how FFmpeg makes the same. */
+const exports = [
+  {
+    name: "export of 10 s, plain",
+    most: 2,
+    native: ["-i", "in.mp4", "-vf", "scale=540:960"],
+    composition: { width: 540, height: 960, layers: [video], sounds: [{ file: "in.mp4" }] },
+  },
+  {
+    name: "with a picture over it",
+    most: 5,
+    native: ["-i", "in.mp4", "-i", "over.png", "-filter_complex", "overlay"],
+    composition: {
+      ...{ width: 720, height: 1280, sounds: [{ file: "in.mp4" }] },
+      layers: [video, { file: "over.png", kind: "picture" }],
+    },
+  },
+  {
+    name: "duet, side by side",
+    most: 5,
+    native: ["-i", "in.mp4", "-i", "in.mp4", "-filter_complex", beside],
+    composition: {
+      ...{ width: 720, height: 640, sounds: [{ file: "in.mp4" }, { file: "in.mp4" }] },
+      layers: [0, 0.5].map((x) => ({ ...video, box: { x, y: 0, width: 0.5, height: 1 } })),
+    },
+  },
+];
 
 function timed(work) {
   const start = performance.now();
@@ -36,12 +66,25 @@ async function memory(browser) {
   return Math.round(pages.reduce((sum, [, resident, shared]) => sum + (resident - shared) * 4096, 0) / 1e6);
 }
 
+/** Ten seconds in which a template's card and five photos turn into one another. In the page; tells how long it took. */
+async function makeFilm() {
+  const [music, picture] = document.querySelector("input").files;
+  const canvas = Object.assign(document.createElement("canvas"), { width: 720, height: 1280 });
+  const drawn = canvas.transferControlToOffscreen();
+  const fade = "vec4 transition(vec2 at) { return mix(getFromColor(at), getToColor(at), progress); }";
+  const transitions = Array(5).fill({ openGlCommand: fade, progress: 0.033, numberOfImages: 2 });
+  const film = { canvas: drawn, pictures: Array(6).fill(picture), transitions, music };
+  const start = performance.now();
+  await window.engine.mediaJob("writeSlideshow", film, {}, [drawn]);
+  return performance.now() - start;
+}
+
 /** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
 export async function benchExports(context, address) {
   // The sample network takes the port after the app's.
   const port = Number(new URL(address).port) + 2;
   const folder = mkdtempSync(join(tmpdir(), "exports-"));
-  const file = (name) => join(folder, name);
+  const run = (...args) => execFileSync("ffmpeg", ["-v", "error", "-y", ...args], { cwd: folder });
   const gallery = await serveGallery(port);
   try {
     run(
@@ -56,60 +99,51 @@ export async function benchExports(context, address) {
       "-t",
       "10",
       ...h264,
-      file("in.mp4"),
+      "in.mp4",
     );
-    run("-f", "lavfi", "-i", picture, "-frames:v", "1", file("over.png"));
-    const native = {
-      plain: timed(() => run("-i", file("in.mp4"), "-vf", "scale=540:960", ...h264, file("plain.mp4"))),
-      covered: timed(() =>
-        run(
-          "-i",
-          file("in.mp4"),
-          "-i",
-          file("over.png"),
-          "-filter_complex",
-          "overlay",
-          ...h264,
-          file("covered.mp4"),
-        ),
-      ),
-    };
+    run("-f", "lavfi", "-i", picture, "-frames:v", "1", "over.png");
     const page = await context.newPage();
     await page.goto(`http://localhost:${port}/src/dev/media.html`);
     await page.waitForFunction(() => "engine" in window);
-    await page.setInputFiles("input", [file("in.mp4"), file("over.png")]);
-    const exportOnce = (isCovered) =>
-      page.evaluate(async (isCovered) => {
-        const [video, over] = document.querySelector("input").files;
-        const layers = [{ file: video, kind: "video" }];
-        if (isCovered) layers.push({ file: over, kind: "picture" });
-        const [width, height] = isCovered ? [720, 1280] : [540, 960];
+    await page.setInputFiles(
+      "input",
+      ["in.mp4", "over.png"].map((name) => join(folder, name)),
+    );
+    const exportOnce = ({ composition }) =>
+      page.evaluate(async (composition) => {
+        const files = Object.fromEntries(
+          [...document.querySelector("input").files].map((file) => [file.name, file]),
+        );
+        const withFile = (one) => ({ ...one, file: files[one.file] });
+        const layers = composition.layers.map(withFile);
+        const sounds = composition.sounds.map(withFile);
         const pauses = [];
         const observer = new PerformanceObserver((list) => pauses.push(...list.getEntries()));
         observer.observe({ type: "longtask" });
         const start = performance.now();
-        await window.engine.compose({ width, height, seconds: 10, layers, sounds: [{ file: video }] });
+        await window.engine.compose({ ...composition, seconds: 10, layers, sounds });
         const ms = performance.now() - start;
         observer.disconnect();
         return { ms, pauses: pauses.map(({ duration }) => Math.round(duration)) };
-      }, isCovered);
+      }, composition);
 
-    await exportOnce(false);
+    const [plain] = exports;
+    await exportOnce(plain);
     const pauses = [];
-    for (const [name, isCovered, most] of [
-      ["export of 10 s, plain ", false, 2],
-      ["with a picture over it", true, 5],
-    ]) {
-      const made = await exportOnce(isCovered);
+    for (const one of exports) {
+      const native = timed(() => run(...one.native, ...h264, "out.mp4"));
+      const made = await exportOnce(one);
       pauses.push(...made.pauses);
-      const times = (made.ms / (isCovered ? native.covered : native.plain)).toFixed(1);
+      const times = (made.ms / native).toFixed(1);
       const seconds = (made.ms / 1000).toFixed(1);
-      console.log(`${name}        ${seconds} s, ${times} times native FFmpeg (at most ${most})`);
+      console.log(`${one.name.padEnd(30)}${seconds} s, ${times} times native FFmpeg (at most ${one.most})`);
     }
+    const filmMs = await page.evaluate(makeFilm);
+    console.log(`template of five photos       ${(filmMs / 1000).toFixed(1)} s (at most 10)`);
     const paused = pauses.length ? `${pauses.join(", ")} ms` : "none";
     console.log(`pauses of the page over 50 ms ${ifQuiet(paused)}`);
     const before = await memory(context.browser());
-    for (let each = 0; each < 10; each++) await exportOnce(false);
+    for (let each = 0; each < 10; each++) await exportOnce(plain);
     console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);
     await page.close();
   } finally {

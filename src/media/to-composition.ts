@@ -28,14 +28,14 @@ export function toComposition(
 
   const sounds: Sound[] = [...(stage?.sounds ?? [])];
   if (edits.sound) sounds.push({ file: edits.sound.file, from: edits.sound.part[0] });
-  else if (source.hasSound) sounds.push({ file: source.file, from: first });
+  else if (source.hasSound) sounds.push({ file: source.file, from: first, volume: stage?.volume });
 
   const own = ownSize(item);
   return {
     ...(typeof use === "string" ? own : sentSize(own, isVideo ? "video" : "picture", use)),
     seconds: isVideo ? seconds : null,
     layers,
-    sounds: isVideo ? sounds : [],
+    sounds: isVideo ? sounds.filter(({ volume }) => volume !== 0) : [],
     isFull: use === "own",
   };
 }

@@ -248,6 +248,15 @@ export function startNavigation(): void {
 
 export const LayerContext = createContext<Layer | null>(null);
 
+/** Asks whether the layer around it is still open: the app may have closed everything. */
+export function useIsOpen(): () => boolean {
+  const layer = useContext(LayerContext);
+  return () =>
+    Object.values(navigation.value.layers).some((layers) =>
+      live(layers).some(({ key }) => key === layer?.key),
+    );
+}
+
 /** Lets the screen around it answer Back itself; `handler` returns true when it did. */
 export function useBack(handler: () => boolean): void {
   const layer = useContext(LayerContext);
