@@ -13,7 +13,9 @@ export function Stack({ layers, children }: { layers: readonly Layer[]; children
   return (
     <>
       <div
+        tabIndex={-1}
         className={`${styles.base} ${isCovered ? styles.covered : ""}`}
+        data-base
         inert={layers.some(({ closing }) => !closing)}
       >
         <ErrorBoundary>{children}</ErrorBoundary>
@@ -31,6 +33,12 @@ function Layers({ layers }: { layers: readonly Layer[] }) {
     <LayerFrame key={layer.key} layer={layer} covered={index < topScreen} reachable={index >= top} />
   ));
 }
+
+/** What lies on top, and can be used. */
+const topmost = () =>
+  [...document.querySelectorAll<HTMLElement>("[data-base], [data-layer]")].findLast(
+    (place) => !place.closest("[inert]"),
+  );
 
 const dark = '[data-theme="dark"]';
 
@@ -63,8 +71,9 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
       focusedBefore.delete(before);
       // What was opened from here and outlives it will lead back to where this was opened.
       for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
-      // The user may be typing elsewhere by now.
-      if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
+      // The user may be typing elsewhere by now, and what led here may be gone.
+      for (const place of [before.element, topmost()])
+        if (document.activeElement === document.body) place?.focus({ preventScroll: true });
     };
   }, [before, isModal]);
 
