@@ -2,8 +2,8 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { ifQuiet } from "./quiet.mjs";
-import { serveGallery } from "./serve-gallery.mjs";
+import { serveGallery } from "../serve-gallery.mjs";
+import { mainThread } from "./main-thread.mjs";
 
 const size = "720x1280";
 /** A red square, and nothing around it. */
@@ -36,7 +36,7 @@ async function memory(browser) {
   return Math.round(pages.reduce((sum, [, resident, shared]) => sum + (resident - shared) * 4096, 0) / 1e6);
 }
 
-/** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
+/** Exports of ten seconds beside native FFmpeg, what they keep the page busy with, and what ten of them leave behind. */
 export async function benchExports(context, address) {
   // The sample network takes the port after the app's.
   const port = Number(new URL(address).port) + 2;
@@ -84,30 +84,27 @@ export async function benchExports(context, address) {
         const layers = [{ file: video, kind: "video" }];
         if (isCovered) layers.push({ file: over, kind: "picture" });
         const [width, height] = isCovered ? [720, 1280] : [540, 960];
-        const pauses = [];
-        const observer = new PerformanceObserver((list) => pauses.push(...list.getEntries()));
-        observer.observe({ type: "longtask" });
         const start = performance.now();
         await window.engine.compose({ width, height, seconds: 10, layers, sounds: [{ file: video }] });
-        const ms = performance.now() - start;
-        observer.disconnect();
-        return { ms, pauses: pauses.map(({ duration }) => Math.round(duration)) };
+        return performance.now() - start;
       }, isCovered);
 
     await exportOnce(false);
-    const pauses = [];
+    const longestTasks = [];
     for (const [name, isCovered, most] of [
       ["export of 10 s, plain ", false, 2],
       ["with a picture over it", true, 5],
     ]) {
-      const made = await exportOnce(isCovered);
-      pauses.push(...made.pauses);
-      const times = (made.ms / (isCovered ? native.covered : native.plain)).toFixed(1);
-      const seconds = (made.ms / 1000).toFixed(1);
+      let ms;
+      const { longest } = await mainThread(page, async () => {
+        ms = await exportOnce(isCovered);
+      });
+      longestTasks.push(longest);
+      const times = (ms / (isCovered ? native.covered : native.plain)).toFixed(1);
+      const seconds = (ms / 1000).toFixed(1);
       console.log(`${name}        ${seconds} s, ${times} times native FFmpeg (at most ${most})`);
     }
-    const paused = pauses.length ? `${pauses.join(", ")} ms` : "none";
-    console.log(`pauses of the page over 50 ms ${ifQuiet(paused)}`);
+    console.log(`longest task of the page      ${Math.max(...longestTasks)} ms`);
     const before = await memory(context.browser());
     for (let each = 0; each < 10; each++) await exportOnce(false);
     console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);
