@@ -2,8 +2,8 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, readFileSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { ifQuiet } from "./quiet.mjs";
-import { serveGallery } from "./serve-gallery.mjs";
+import { serveGallery } from "../serve-gallery.mjs";
+import { mainThread } from "./main-thread.mjs";
 
 const size = "720x1280";
 /** A red square, and nothing around it. */
@@ -79,7 +79,7 @@ async function makeFilm() {
   return performance.now() - start;
 }
 
-/** Exports of ten seconds beside native FFmpeg, pauses of the page meanwhile, and what ten of them leave behind. */
+/** Exports of ten seconds beside native FFmpeg, what they keep the page busy with, and what ten of them leave behind. */
 export async function benchExports(context, address) {
   // The sample network takes the port after the app's.
   const port = Number(new URL(address).port) + 2;
@@ -117,31 +117,28 @@ export async function benchExports(context, address) {
         const withFile = (one) => ({ ...one, file: files[one.file] });
         const layers = composition.layers.map(withFile);
         const sounds = composition.sounds.map(withFile);
-        const pauses = [];
-        const observer = new PerformanceObserver((list) => pauses.push(...list.getEntries()));
-        observer.observe({ type: "longtask" });
         const start = performance.now();
         await window.engine.compose({ ...composition, seconds: 10, layers, sounds });
-        const ms = performance.now() - start;
-        observer.disconnect();
-        return { ms, pauses: pauses.map(({ duration }) => Math.round(duration)) };
+        return performance.now() - start;
       }, composition);
 
     const [plain] = exports;
     await exportOnce(plain);
-    const pauses = [];
+    const longestTasks = [];
     for (const one of exports) {
       const native = timed(() => run(...one.native, ...h264, "out.mp4"));
-      const made = await exportOnce(one);
-      pauses.push(...made.pauses);
-      const times = (made.ms / native).toFixed(1);
-      const seconds = (made.ms / 1000).toFixed(1);
+      let ms;
+      const { longest } = await mainThread(page, async () => {
+        ms = await exportOnce(one);
+      });
+      longestTasks.push(longest);
+      const times = (ms / native).toFixed(1);
+      const seconds = (ms / 1000).toFixed(1);
       console.log(`${one.name.padEnd(30)}${seconds} s, ${times} times native FFmpeg (at most ${one.most})`);
     }
     const filmMs = await page.evaluate(makeFilm);
     console.log(`template of five photos       ${(filmMs / 1000).toFixed(1)} s (at most 10)`);
-    const paused = pauses.length ? `${pauses.join(", ")} ms` : "none";
-    console.log(`pauses of the page over 50 ms ${ifQuiet(paused)}`);
+    console.log(`longest task of the page      ${Math.max(...longestTasks)} ms`);
     const before = await memory(context.browser());
     for (let each = 0; each < 10; each++) await exportOnce(plain);
     console.log(`memory, and after ten more    ${before}, ${await memory(context.browser())} MB`);
