@@ -82,6 +82,8 @@ export class Camera {
   constructor() {
     this.video.muted = true;
     this.video.playsInline = true;
+    // Firefox would lay a button of its own over it.
+    this.video.disablePictureInPicture = true;
   }
 
   /** Whoever draws effects calls this after each picture; null uncovers the video. */
