@@ -32,6 +32,7 @@ export const text = texts({
   Publish: "انتشار",
   "Put stickers and photos on your story.": "استیکر و عکس روی استوری‌تان بگذارید.",
   Remove: "حذف",
+  "Remove it with all that you have done to it?": "با همهٔ تغییراتی که داده‌اید حذف شود؟",
   "Remove all that you have put on your story?": "هر چه روی استوری‌تان گذاشته‌اید حذف شود؟",
   Reset: "از نو",
   "Saved as a draft": "در پیش‌نویس ذخیره شد",

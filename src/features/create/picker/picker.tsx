@@ -5,9 +5,11 @@ import IconSparkles from "@tabler/icons-react/icons/IconSparkles";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
 import { lookForCameras } from "~/media/camera";
+import { type DraftItem, isAsTaken } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { GlassButton } from "~/ui/buttons/glass-button";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { Pager } from "~/ui/pager/pager";
@@ -58,10 +60,15 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
   }, [closing]);
 
   const add = async () => take(await pickFiles("image/*,video/*", { several: true }));
+  const remove = async (removed: readonly DraftItem[]) => {
+    const isEdited = removed.some((item) => flow.canUndo(item.id) || !isAsTaken(item));
+    const question = text("Remove it with all that you have done to it?");
+    if (isEdited && !(await confirm({ question, accept: text("Remove") }))) return;
+    for (const { id } of removed) flow.remove(id);
+  };
   const toggle = (one: SourceMedia) => {
     const chosen = items.filter(({ source }) => source === one);
-    if (chosen.length === 0) return void choose(one);
-    for (const { id } of chosen) flow.remove(id);
+    void (chosen.length > 0 ? remove(chosen) : choose(one));
   };
 
   const done = {
@@ -93,7 +100,7 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
                     <GlassButton
                       className={styles.remove}
                       name={text("Remove")}
-                      onClick={() => flow.remove(items[index]!.id)}
+                      onClick={() => void remove([items[index]!])}
                     >
                       <IconTrash size={22} />
                     </GlassButton>
