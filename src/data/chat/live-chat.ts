@@ -51,6 +51,8 @@ export class LiveChat {
   });
   /** What the user was writing. */
   draft = "";
+  /** What another app has handed over for the peer, until the user has looked at it. */
+  shared: File | null = null;
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
   /** Those that the server has. */
@@ -185,7 +187,7 @@ export class LiveChat {
   }
 
   /** Where the file of a message lies. Null where its writer names another place than that of chat media. */
-  addressOf({ content }: Message): string | null {
+  addressOf({ content }: Pick<Message, "content">): string | null {
     const place = this.#store.contentUrl.replace(/\/*$/, "/");
     const base = readAddress(place);
     if (!base || place === "/" || !URL.canParse(content, base)) return null;

@@ -7,6 +7,7 @@ import { showFailure, showToast } from "~/core/toast";
 import { isPersian } from "~/core/translations";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
+import { serverClock } from "~/data/http/server-clock";
 import type { Page } from "~/data/people/page";
 import type { Comment, Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
@@ -56,7 +57,9 @@ export function Row({ page, postId, timestamp, children, action, isMeant }: RowP
         </button>
         {children}
         <div className={styles.below}>
-          {timestamp !== null && <time dir={isPersian() ? "rtl" : "ltr"}>{relativeTime(timestamp)}</time>}
+          {timestamp !== null && (
+            <time dir={isPersian() ? "rtl" : "ltr"}>{relativeTime(timestamp, serverClock.now())}</time>
+          )}
           {action}
         </div>
       </div>

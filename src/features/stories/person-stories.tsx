@@ -4,6 +4,7 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { relativeTime } from "~/core/relative-time";
+import { serverClock } from "~/data/http/server-clock";
 import type { Page } from "~/data/people/page";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
@@ -189,7 +190,7 @@ function Author({ page, time }: { page: Page; time: number }) {
     <button type="button" className={styles.author} onClick={() => void openPage(page)}>
       <PageAvatar name={pageId} picture={links.profilePicture} radius={18} />
       <b>{pageId}</b>
-      <span>{relativeTime(time)}</span>
+      <span>{relativeTime(time, serverClock.now())}</span>
     </button>
   );
 }

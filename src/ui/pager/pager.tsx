@@ -10,6 +10,7 @@ import {
 } from "react";
 import { KeyButton } from "../buttons/key-button";
 import { useKeys } from "../hooks/use-keys";
+import { useTabKey } from "../hooks/use-tab-key";
 import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
 import { PagerController } from "./pager-controller";
@@ -179,12 +180,16 @@ interface PageProps {
   isReachable: boolean;
 }
 
-/** Drawn anew only when the screen brings a new `renderPage`, not at every step of the pages. */
+/**
+ * Drawn anew only when the screen brings a new `renderPage`, not at every step of the pages. To make a page inert takes
+ * as long as to draw it, so that is only done for those whose keys could lead there.
+ */
 const Page = memo(function Page({ index, renderPage, isVertical, isReachable }: PageProps) {
   const place = `${index * 100}%`;
   const style = isVertical ? { top: place } : { insetInlineStart: place };
+  const usesTab = useTabKey();
   return (
-    <div className={styles.page} style={style} inert={!isReachable}>
+    <div className={styles.page} style={style} aria-hidden={!isReachable} inert={usesTab && !isReachable}>
       {renderPage(index)}
     </div>
   );
