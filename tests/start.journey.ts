@@ -62,9 +62,9 @@ test("Back leaves nothing, also when it is pressed again before a busy phone has
   await startAs(page, sara);
   const fresh = await context.newPage();
   await page.close();
-  await fresh.goto("/");
+  // What comes last in the start.
+  await Promise.all([fresh.waitForRequest(/direct-chat\?/), fresh.goto("/")]);
   const first = fresh.locator("[data-post]").first();
-  await first.waitFor();
   await fresh.evaluate(() => {
     history.back();
     history.back();
