@@ -55,6 +55,24 @@ test("the newest tab takes over, and the older one can take back", async ({ page
   await expect(isElsewhere(page)).toBeVisible();
 });
 
+test("Back leaves nothing, also when it is pressed again before a busy phone has answered", async ({
+  page,
+  context,
+}) => {
+  await startAs(page, sara);
+  const fresh = await context.newPage();
+  await page.close();
+  // What comes last in the start.
+  await Promise.all([fresh.waitForRequest(/direct-chat\?/), fresh.goto("/")]);
+  const first = fresh.locator("[data-post]").first();
+  await fresh.evaluate(() => {
+    history.back();
+    history.back();
+  });
+  await fresh.waitForTimeout(500);
+  await expect(first).toBeVisible();
+});
+
 test("a browser that blocks cookies is named as the reason why nothing works", async ({ page }) => {
   await page.addInitScript(() => {
     for (const storage of ["localStorage", "sessionStorage"]) {

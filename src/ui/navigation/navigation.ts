@@ -177,8 +177,9 @@ export function back(): void {
 }
 
 /*
- * Back in the browser. Each layer has an entry in the history, and at least one lies over the first, so that Back
- * always comes to us. Entries that a closed layer leaves behind serve the next one.
+ * Back in the browser. Each layer has an entry in the history, and two more lie over the first, so that Back always
+ * comes to us: also when it is pressed again before a busy phone has answered. Entries that a closed layer leaves behind
+ * serve the next one.
  */
 interface Entry {
   depth: number;
@@ -192,7 +193,7 @@ let lastDepth = 0;
 let isLeaving = false;
 
 function keepHistory(): void {
-  while (depth() < Math.max(1, inView().length)) history.pushState({ ...entry(), depth: depth() + 1 }, "");
+  while (depth() < inView().length + 2) history.pushState({ ...entry(), depth: depth() + 1 }, "");
   lastDepth = depth();
 }
 
