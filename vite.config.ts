@@ -1,3 +1,4 @@
+import type { Rolldown } from "vite";
 import { defineConfig } from "vitest/config";
 import { delivery } from "./scripts/build/delivery.ts";
 import { build, version } from "./scripts/build/release.ts";
@@ -19,6 +20,17 @@ const client = {
   modulePreload: { polyfill: false },
 };
 
+/** A file for each of the hundred icons that several screens share would take longer to fetch than all at once. */
+const icons = /@tabler\/icons-react\/dist\/esm\/icons\//;
+const fewFiles: Rolldown.OutputOptions = {
+  codeSplitting: {
+    groups: [
+      { name: "start", tags: ["$initial"], priority: 1 },
+      { name: "icons", test: icons, minShareCount: 2 },
+    ],
+  },
+};
+
 export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
   resolve: { tsconfigPaths: true },
   define: {
@@ -35,6 +47,7 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
         ...client,
         rolldownOptions: {
           checks,
+          ...(mode !== "development" && { output: fewFiles }),
           input: { main: "index.html", ...(mode === "development" && developersPages) },
         },
       },

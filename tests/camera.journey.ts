@@ -125,10 +125,12 @@ test("a video to a song ends with it, and what isn’t a song isn’t taken for 
   const name = (await play.getAttribute("aria-label"))!.slice("Play ".length);
   await button(page, new RegExp(`^${name}`)).click();
   const record = button(page, "Post with this song");
-  await page.route(/sounds/, (route) => route.fulfill({ contentType: "text/html", body: "Log in first" }));
+  await page.route("**/sounds/**", (route) =>
+    route.fulfill({ contentType: "text/html", body: "Log in first" }),
+  );
   await record.click();
   await expect(page.getByText("couldn’t be downloaded")).toBeVisible();
-  await page.route(/sounds/, (route) => route.fulfill({ path: song }));
+  await page.route("**/sounds/**", (route) => route.fulfill({ path: song }));
   await record.click();
 
   await expect(page.getByRole("tab", { name: "Photo" })).toHaveCount(0);

@@ -29,7 +29,6 @@ const eye = { x: 0.38, y: 0.6 };
 const face = { x: 0.5, y: 0.55 };
 
 async function openEffects(page: Page): Promise<void> {
-  await button(page, "Create").click();
   await button(page, "Camera").click();
   await button(page, "Filters").click();
 }
@@ -55,6 +54,7 @@ async function taken(page: Page, kind: "img" | "video", folder: string) {
 
 test("somebody stands before a picture of their own, in the photo too", async ({ page }, { outputDir }) => {
   await startAs(page, sara);
+  await button(page, "Create").click();
   await openEffects(page);
   await wear(page, "Places", "Virtual Background");
   await pickFiles(page, "Choose a background", makeColor(outputDir, "blue.png", "blue"));
@@ -72,6 +72,7 @@ test("sunglasses stay on in a video, and can be worn again without a connection"
   outputDir,
 }) => {
   await startAs(page, sara);
+  await button(page, "Create").click();
   await openEffects(page);
   await page.getByRole("tab", { name: "Video" }).click();
   await wear(page, "Faces", "Sunglasses");
@@ -88,6 +89,8 @@ test("sunglasses stay on in a video, and can be worn again without a connection"
   await page.evaluate(() => navigator.serviceWorker.ready);
   await context.setOffline(true);
   await page.reload();
+  await button(page, "Create").click();
+  await button(page, "Start over").click();
   await openEffects(page);
   await wear(page, "Faces", "Sunglasses");
 });
@@ -96,6 +99,7 @@ test("a damaged effect is loaded anew once and then refused, and the one before 
   page,
 }) => {
   await startAs(page, sara);
+  await button(page, "Create").click();
   await openEffects(page);
   await wear(page, "Frames", "Hearts");
   let asked = 0;

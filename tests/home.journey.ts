@@ -1,6 +1,19 @@
+import { readFileSync } from "node:fs";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
-import { emma, omid, post, sara, signInAs, skipIntroduction, startAs, tab } from "./steps.mjs";
+import { colorOf, distance, makeColor } from "./made-media";
+import {
+  button,
+  emma,
+  omid,
+  post,
+  sara,
+  secondPhone,
+  signInAs,
+  skipIntroduction,
+  startAs,
+  tab,
+} from "./steps.mjs";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
@@ -120,23 +133,44 @@ test("the language and the theme are the user's choice, and stay", async ({ page
   await expect(root).toHaveAttribute("data-theme", "light");
 });
 
-test("a picture from another app is sent in a chat", async ({ page }) => {
+/** What the phone does when the user chooses the app in its share menu. */
+const share = (page: Page, pictures: readonly Buffer[]) =>
+  page.evaluate(
+    (pictures) => {
+      const form = document.createElement("form");
+      Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
+      const files = new DataTransfer();
+      for (const picture of pictures)
+        files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
+      const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
+      input.files = files.files;
+      if (pictures.length > 0) form.append(input);
+      document.body.append(form);
+      form.submit();
+    },
+    pictures.map((picture) => [...picture]),
+  );
+
+test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
   await startAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
-  // What the phone does when the user chooses the app in its share menu.
-  await page.evaluate(() => {
-    const form = document.createElement("form");
-    Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
-    const files = new DataTransfer();
-    files.items.add(new File(["picture"], "گل.png", { type: "image/png" }));
-    const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
-    input.files = files.files;
-    form.append(input);
-    document.body.append(form);
-    form.submit();
-  });
+  // As where the phone had no room for it.
+  await share(page, []);
+  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
+  await share(page, [readFileSync(makeColor(outputDir, "flower.png", "red"))]);
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();
+  // The list of chats lies under it until it stands.
+  await button(page, "omid امید رستگار").click();
+  await button(page, "Send").click();
+  await expect(page.getByRole("img", { name: /^(Sent|Seen)$/ }).last()).toBeVisible();
   expect(new URL(page.url()).search).toBe("");
+
+  const other = await secondPhone(browser, omid);
+  await other.goto("/u/sara");
+  await button(other, "Message").click();
+  const photo = button(other, "Photo").locator("img");
+  await expect(photo).toBeVisible();
+  expect(distance(colorOf(await photo.screenshot()), [255, 0, 0])).toBeLessThan(20);
 });

@@ -1,6 +1,6 @@
 import type { Locator } from "@playwright/test";
 import { expect, type Page, test } from "./journey";
-import { button, post, tab } from "./steps.mjs";
+import { button, post, sara, startAs, tab } from "./steps.mjs";
 
 /** Goes on by the keyboard until it stands on this, and presses it. */
 async function press(page: Page, wanted: Locator): Promise<void> {
@@ -46,4 +46,21 @@ test("whoever can't touch the screen signs in, publishes a photo and goes on to 
   await expect(post(page)).not.toHaveAttribute("data-post", new RegExp(`^(${first}|${second})$`));
   await press(page, button(page, "Previous post"));
   await expect(post(page)).toHaveAttribute("data-post", second!);
+});
+
+test("the focus comes back to where one was, also where that is gone", async ({ page }) => {
+  await startAs(page, sara);
+  const focused = page.locator(":focus");
+  await press(page, button(page, "Shortcuts"));
+  await press(page, button(page, "Score"));
+  await page.getByRole("heading", { name: "Score" }).waitFor();
+  await page.keyboard.press("Escape");
+  await expect(focused).toHaveAccessibleName("Shortcuts");
+
+  await press(page, tab(page, "Chat"));
+  await press(page, page.locator("[data-chat]").last().getByRole("button", { name: "More" }));
+  for (const _ of ["menu", "question"]) await press(page, button(page, "Delete").last());
+  await expect(page.locator("[data-chat]")).toHaveCount(3);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(focused).toContainText("omid");
 });

@@ -73,8 +73,10 @@ test("whoever signs out leaves the phone to the next account, and the last one t
   await name("sara").click();
   await page.getByRole("button", { name: "Add a Tavlo account" }).click();
   await signInAs(page, omid);
+  // There is a way out also where the own page can't be had.
+  await page.route("**/pages/get_latest_contents/omid*", (route) => route.fulfill({ status: 404 }));
   await tab(page, "Profile").click();
-  await expect(name("omid")).toBeVisible();
+  await expect(page.getByText("This is no longer available.")).toBeVisible();
 
   // The page starts anew for her.
   await Promise.all([page.waitForEvent("load"), signOut()]);

@@ -47,6 +47,30 @@ test("the newest tab takes over, and the older one can take back", async ({ page
   await page.getByRole("button", { name: "Use it here" }).click();
   await expect(page.locator("[data-post]").first()).toBeVisible();
   await expect(isElsewhere(newer)).toBeVisible();
+
+  // Of two that open at the same moment one doesn't hear of the other, which then takes the lock by force.
+  await newer.evaluate(() => {
+    void navigator.locks.request("tavlo", { steal: true }, () => new Promise(() => {}));
+  });
+  await expect(isElsewhere(page)).toBeVisible();
+});
+
+test("Back leaves nothing, also when it is pressed again before a busy phone has answered", async ({
+  page,
+  context,
+}) => {
+  await startAs(page, sara);
+  const fresh = await context.newPage();
+  await page.close();
+  // What comes last in the start.
+  await Promise.all([fresh.waitForRequest(/direct-chat\?/), fresh.goto("/")]);
+  const first = fresh.locator("[data-post]").first();
+  await fresh.evaluate(() => {
+    history.back();
+    history.back();
+  });
+  await fresh.waitForTimeout(500);
+  await expect(first).toBeVisible();
 });
 
 test("a browser that blocks cookies is named as the reason why nothing works", async ({ page }) => {

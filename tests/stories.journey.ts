@@ -9,6 +9,8 @@ async function watch(page: Page, name: string): Promise<void> {
   await page.getByRole("region", { name: "Stories" }).getByRole("button", { name, exact: true }).click();
   await expect(stories(page).getByRole("button", { name })).toBeVisible();
 }
+/** A busy machine may take longer than a story lasts. */
+const stop = (page: Page) => page.keyboard.press(" ");
 const isOn = (page: Page, number: number, count: number) =>
   expect(stories(page)).toHaveAccessibleName(`Story ${number} of ${count}`);
 
@@ -33,8 +35,9 @@ test("who watches a story can answer it; its author sees who has, and gets the a
 
   const author = await secondPhone(browser, sara);
   await watch(author, "sara");
+  await stop(author);
   await button(author, "Who saw it").click();
-  await author.getByRole("button", { name: "omid" }).click();
+  await author.getByRole("button", { name: "omid امید" }).click();
   await button(author, "Message").click();
   await expect(author.getByText("So much light!")).toHaveCount(1);
   await expect(author.getByText("Reply to a story").last()).toBeVisible();
@@ -43,14 +46,14 @@ test("who watches a story can answer it; its author sees who has, and gets the a
 test("stories wait as long as a finger holds them, and lead on by themselves", async ({ page }) => {
   await startAs(page, omid);
   await watch(page, "sara");
-  await isOn(page, 1, 4);
+  await stop(page);
+  await stories(page).getByRole("button", { name: "Next story" }).click();
+  await isOn(page, 2, 4);
   await page.mouse.move(300, 400);
   await page.mouse.down();
   await page.waitForTimeout(8000);
-  await isOn(page, 1, 4);
-  await page.mouse.up();
   await isOn(page, 2, 4);
-  await stories(page).getByRole("button", { name: "Next story" }).click();
+  await page.mouse.up();
   await isOn(page, 3, 4);
 });
 
@@ -68,6 +71,7 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
   await watch(author, "sara");
   await author.keyboard.press("ArrowRight");
   await author.keyboard.press("ArrowRight");
+  await stop(author);
   await isOn(author, 3, 4);
   await button(author, "Who saw it").click();
   await button(author, "Delete story").click();

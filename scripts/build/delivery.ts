@@ -4,6 +4,9 @@ import release from "../../release.json" with { type: "json" };
 import { build, version } from "./release.ts";
 import { startOf } from "./small-start.ts";
 
+/** Most users need neither the coders and effects nor, of the fonts, any but the app's own. */
+const seldom = /\.(wasm|woff|bcmap)$|ffmpeg|aac-encoder|heic|pdf-worker|face_mesh|selfie/;
+
 /** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
 export const delivery: Plugin = {
   name: "delivery",
@@ -12,13 +15,9 @@ export const delivery: Plugin = {
     order: "post",
     handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
-      // Of the fonts only the app's own: most users never see the others. Nor do most need the coders and effects.
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
-        .filter(
-          (name) =>
-            !/sw\.js$|index\.html$|\.wasm$|\.woff$|ffmpeg|aac-encoder|heic|face_mesh|selfie/.test(name),
-        )
+        .filter((name) => !/sw\.js$|index\.html$/.test(name) && !seldom.test(name))
         .filter((name) => !/\.woff2$/.test(name) || name.includes("vazirmatn"));
       const writeJson = (fileName: string, content: object) =>
         this.emitFile({ type: "asset", fileName, source: JSON.stringify(content) });

@@ -1,3 +1,4 @@
+import { ageOf } from "./age";
 import { Notifier } from "./notifier";
 
 /** How loud videos and stories play: 0 is muted, 0.5 is on. The app starts muted. */
@@ -10,7 +11,6 @@ export function toggleSound(): void {
 const longAbsenceMs = 120_000;
 
 /** After a long absence sound would come as a surprise. `pausedAt` is 0 when the app was never left. */
-export function muteAfterAbsence(pausedAt: number, now = Date.now()): void {
-  const seconds = Math.floor((now - pausedAt) / 1000) * 1000;
-  if (pausedAt > 0 && seconds > longAbsenceMs && volume.value > 0) toggleSound();
+export function muteAfterAbsence(pausedAt: number): void {
+  if (pausedAt > 0 && ageOf(pausedAt) > longAbsenceMs && volume.value > 0) volume.set(0);
 }

@@ -1,4 +1,4 @@
-import { enumeration, Field, type Infer, record, text, WrongKind } from "./record";
+import { enumeration, Field, record, text, WrongKind } from "./record";
 import { StoredMember, StoredRecord, type StoredValue } from "./store/bytes";
 
 const relations = [
@@ -47,7 +47,7 @@ const Link = record({ href: text }, 5);
 export type Links = { [relation in LinkType]?: string | null };
 
 /** Reads a reply's list of `{rel, href}`. A missing list is an error: it marks a reply of another shape. */
-export function helpLink(list: unknown): Links {
+function helpLink(list: unknown): Links {
   if (!Array.isArray(list)) throw new WrongKind("The links are missing.");
   const links: Links = {};
   for (const element of list) {
@@ -89,5 +89,3 @@ export const hrefAt = (index: number): Field<string | null> =>
     store: text.rules.store,
     load: text.rules.load,
   }).as("links");
-
-export type Link = Infer<typeof Link>;

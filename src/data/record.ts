@@ -5,7 +5,7 @@ import { StoredMember, StoredRecord, type StoredValue } from "./store/bytes";
  * server's replies and the stored form all come from that declaration. Absent values are null everywhere.
  */
 
-export type Json = { [key: string]: unknown };
+type Json = { [key: string]: unknown };
 
 /** A value of another kind than declared. It costs the record that carries it, never more. */
 export class WrongKind extends TypeError {}
@@ -164,7 +164,7 @@ export function list<T>(element: Field<T>, options: ListOptions = {}): Field<Non
 type Fields = { [name: string]: Field<any> };
 type Values<F extends Fields> = { [Name in keyof F]: F[Name] extends Field<infer T> ? T : never };
 
-export class RecordType<F extends Fields> extends Field<Values<F> | null> {
+class RecordType<F extends Fields> extends Field<Values<F> | null> {
   readonly #fields: [string, FieldRules<unknown>][];
   readonly #checked: [string, FieldRules<unknown>][];
 

@@ -12,6 +12,10 @@ const signatures: readonly [RegExp, FileSignature][] = [
   ],
 ];
 
+/** Some have a few bytes before it. */
+export const isPdf = async (file: Blob): Promise<boolean> =>
+  (await file.slice(0, 1024).text()).includes("%PDF-");
+
 export async function readSignature(file: Blob): Promise<FileSignature | null> {
   const bytes = new Uint8Array(await file.slice(0, 189).arrayBuffer());
   const start = String.fromCharCode(...bytes);

@@ -54,12 +54,22 @@ async function isShown(file: File): Promise<boolean> {
   }
 }
 
-async function takeVideo(file: File, options: JobOptions): Promise<TakenIn> {
+interface TakingOptions extends JobOptions {
+  /** Videos are refused. */
+  isPicture?: boolean;
+  /** Pixels along either side of a video. */
+  longestSide?: number;
+}
+
+async function takeVideo(
+  file: File,
+  { longestSide = largestVideo, ...options }: TakingOptions,
+): Promise<TakenIn> {
   const found = (await mediaJob("look", file, options)) ?? (await lookWithFfmpeg(file, options));
   if (!found?.video) return refuse("unsupported");
   const { video, seconds, hasSound } = found;
   if (!(seconds > 0)) return refuse("damaged");
-  if (Math.max(video.width, video.height) > largestVideo) return refuse("tooLarge");
+  if (Math.max(video.width, video.height) > longestSide) return refuse("tooLarge");
   const take = (file: File, size: Size = video): TakenIn => ({
     ok: true,
     media: { kind: "video", file, shown: file, ...size, seconds, hasSound },
@@ -77,11 +87,11 @@ async function takeVideo(file: File, options: JobOptions): Promise<TakenIn> {
 
 /**
  * Takes in a picture or video of the phone, whatever its name. The browser shows what comes out upright; a file that it
- * shows so already is taken as it is. With `isPicture` videos are refused.
+ * shows so already is taken as it is.
  */
 export async function takeIn(
   file: File,
-  { isPicture = false, ...options }: JobOptions & { isPicture?: boolean } = {},
+  { isPicture = false, ...options }: TakingOptions = {},
 ): Promise<TakenIn> {
   try {
     const signature = await readSignature(file);

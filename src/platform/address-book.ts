@@ -9,7 +9,7 @@ interface AddressBook {
 }
 
 /** A person of the phone's address book with their numbers, as they are written there. */
-export interface PickedPerson {
+interface PickedPerson {
   name: string | null;
   numbers: readonly string[];
 }

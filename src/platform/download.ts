@@ -6,12 +6,14 @@ interface DownloadOptions {
   signal?: AbortSignal;
   /** What the browser may answer by itself. */
   cache?: RequestCache;
+  /** In bytes: a larger file isn't had. */
+  largest?: number;
 }
 
 /** The file behind an address, or null when it can't be had or the download was given up. */
 export async function download(
   url: string,
-  { onProgress, signal, cache }: DownloadOptions = {},
+  { onProgress, signal, cache, largest = Number.POSITIVE_INFINITY }: DownloadOptions = {},
 ): Promise<Blob | null> {
   try {
     const ask = (cache?: RequestCache) =>
@@ -28,6 +30,10 @@ export async function download(
     for (let next = await reader.read(); !next.done; next = await reader.read()) {
       parts.push(next.value);
       received += next.value.length;
+      if (Math.max(received, total) > largest) {
+        void reader.cancel();
+        return null;
+      }
       if (total) onProgress?.(received / total);
     }
     return new Blob(parts, { type: reply.headers.get("content-type") ?? "" });

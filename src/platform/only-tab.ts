@@ -1,7 +1,10 @@
 const name = "tavlo";
 
-/** Resolves with the function that releases the lock. A tab that doesn't let go in time is frozen: it loses it. */
-function takeLock(): Promise<() => void> {
+/**
+ * Resolves with the function that releases the lock. A tab that doesn't let go in time is frozen, or was just opened and
+ * hasn't heard of this one: it loses the lock, and `lost` is called there.
+ */
+function takeLock(lost: () => void): Promise<() => void> {
   return new Promise((taken) => {
     let granted = false;
     const hold = () => {
@@ -9,7 +12,8 @@ function takeLock(): Promise<() => void> {
       return new Promise<void>(taken);
     };
     navigator.locks.request(name, { signal: AbortSignal.timeout(1500) }, hold).catch(() => {
-      if (!granted) void navigator.locks.request(name, { steal: true }, hold).catch(() => {});
+      if (granted) lost();
+      else navigator.locks.request(name, { steal: true }, hold).catch(lost);
     });
   });
 }
@@ -22,6 +26,6 @@ export async function becomeOnlyTab(leave: () => Promise<void>): Promise<void> {
   if (!navigator.locks) return;
   const channel = new BroadcastChannel(name);
   channel.postMessage("leave");
-  const release = await takeLock();
+  const release = await takeLock(() => void leave());
   channel.onmessage = () => void leave().finally(release);
 }

@@ -1,5 +1,5 @@
 /** What the server tells the page with its HTML, so that a new value needs no new build. */
-export interface Settings {
+interface Settings {
   /** Divides the time of a request into the buckets that its signature names. */
   signatureBucketMs: number;
   /** Base64 of at least 22 bytes; the chat cipher takes 12 of them. Every client of one network has the same. */

@@ -1,16 +1,23 @@
 /** What another app has handed over. */
-export interface Shared {
+interface Shared {
   text: string;
   files: File[];
 }
 
 const cacheName = "shared";
 
-/** The service worker takes the form of the share target, and keeps what it holds until the page asks for it. */
+/**
+ * The service worker takes the form of the share target, and keeps what it holds until the page asks for it. Nothing is
+ * kept where the phone has no room for all of it.
+ */
 export async function keepShared(form: FormData): Promise<void> {
+  await caches.delete(cacheName);
+  await keepAll(form).catch(() => caches.delete(cacheName));
+}
+
+async function keepAll(form: FormData): Promise<void> {
   const text = ["text", "url"].map((name) => form.get(name)).filter(Boolean);
   const files = form.getAll("media").filter((part) => part instanceof File);
-  await caches.delete(cacheName);
   const cache = await caches.open(cacheName);
   await cache.put("/shared/text", new Response(text.join("\n")));
   for (const [index, file] of files.entries()) {

@@ -143,13 +143,15 @@ export class ChatStore {
     const news = fresh.filter((message) => timeOf(message) > lastTime(row));
     if (news.length === 0) return;
     const newest = news.reduce((one, other) => (timeOf(other) > timeOf(one) ? other : one));
-    const unread = news.filter(({ sender }) => sender === peer).map(timeOf);
+    // Whoever writes has seen what stands above: the peer, and the user on another device.
+    const ofPeer = news.filter(({ sender }) => sender === peer).map(timeOf);
+    const answered = Math.max(0, ...news.filter(({ sender }) => sender !== peer).map(timeOf));
+    const before = answered > 0 ? 0 : (row.unreadCount ?? 0);
     this.changeRow(peer, {
       ...row,
       ...previewOf(newest),
-      unreadCount: (row.unreadCount ?? 0) + unread.length,
-      // Whoever writes has seen what stands above.
-      lastSeenTimestamp: Math.max(row.lastSeenTimestamp ?? 0, ...unread),
+      unreadCount: before + ofPeer.filter((time) => time > answered).length,
+      lastSeenTimestamp: Math.max(row.lastSeenTimestamp ?? 0, ...ofPeer),
     });
   }
 

@@ -2,7 +2,7 @@ import { links } from "../links";
 import { Page } from "../people/page";
 import { enumeration, type Infer, integer, list, local, record, text } from "../record";
 
-export const MessageContentType = enumeration(
+const MessageContentType = enumeration(
   {
     video: "video",
     voice: "voice",
@@ -13,14 +13,12 @@ export const MessageContentType = enumeration(
   },
   8,
 );
-export type MessageContentType = Infer<typeof MessageContentType>;
 
 /** Details of a message's media, or of the story that it answers. Numbers travel as text here. */
-export const MessageMedia = record(
+const MessageMedia = record(
   { name: text, time: text, height: text, width: text, thumbnail: text, storyId: text },
   13,
 );
-export type MessageMedia = Infer<typeof MessageMedia>;
 
 /** What a message carries besides its body. */
 export const MessageDetails = record(

@@ -126,6 +126,22 @@ test("what comes is seen by whoever stands at the end, and only counted for who 
   close();
 });
 
+test("whoever answers on another device has read what stands above", async () => {
+  const sara = await goTo("sara");
+  let time = Date.now() + 10_000;
+  const come = (...senders: string[]) => {
+    const messages = senders.map((sender) => ({ sender, creationTimestamp: ++time, encryptedBody: "" }));
+    sara.take(
+      "omid",
+      messages.map((message) => ChatMessage.create({ ...message, creationTimestampUuid: `at ${time++}` })),
+    );
+    return rowOf(sara, "omid").unreadCount;
+  };
+  expect(come("omid")).toBeGreaterThan(0);
+  expect(come("sara")).toBe(0);
+  expect(come("omid", "sara", "omid")).toBe(1);
+});
+
 /** A conversation of `count` messages on the server, of which each answer holds 40. */
 async function longChat(count: () => number): Promise<void> {
   const key = await messageKey("omid", "omid,sara");

@@ -37,12 +37,13 @@ export class Conversations {
     await this.store.opened;
     const { more } = this.store;
     if (more !== undefined) this.list.show({ items: this.rows.value, more });
-    if ((await this.list.refresh()).ok) return;
+    const { signedOut } = this.store.owner;
+    if ((await this.list.refresh()).ok || signedOut.aborted) return;
     // The badge counts what the list holds.
     const stop = onReconnected(async () => {
       if ((await this.list.refresh()).ok) stop();
     });
-    this.store.owner.signedOut.addEventListener("abort", stop);
+    signedOut.addEventListener("abort", stop);
   }
 
   /** The conversation with a page; the same object for all who ask. */

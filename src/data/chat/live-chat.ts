@@ -16,7 +16,7 @@ import { BodyReader, marks } from "./read-body";
 import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
 import { WaitingMessages } from "./waiting-messages";
 
-export interface ChatState {
+interface ChatState {
   /** Oldest first. What is on its way stands below all others, in the order of sending. */
   readonly messages: readonly Message[];
   /** The newest ones are there, even where nobody has written yet. */
@@ -51,6 +51,8 @@ export class LiveChat {
   });
   /** What the user was writing. */
   draft = "";
+  /** What another app has handed over for the peer, until the user has looked at it. */
+  shared: File | null = null;
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
   /** Those that the server has. */
@@ -185,7 +187,7 @@ export class LiveChat {
   }
 
   /** Where the file of a message lies. Null where its writer names another place than that of chat media. */
-  addressOf({ content }: Message): string | null {
+  addressOf({ content }: Pick<Message, "content">): string | null {
     const place = this.#store.contentUrl.replace(/\/*$/, "/");
     const base = readAddress(place);
     if (!base || place === "/" || !URL.canParse(content, base)) return null;

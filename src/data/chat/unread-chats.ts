@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 
 /** What the chat tab's button shows. It stands apart from the chats, for which the start has no room. */
-export interface UnreadChats {
+interface UnreadChats {
   /** Messages that nobody has read yet, in all conversations but the one that is open. */
   readonly count: number;
   /** Whether some have come in since the chat tab was last on show. */

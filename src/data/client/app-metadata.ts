@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { Notifier } from "~/core/notifier";
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
@@ -17,12 +18,13 @@ export async function loadMetadata(): Promise<Outcome<ClientMetadata>> {
   return loaded;
 }
 
+const dayMs = 86_400_000;
+
 /** What the account was told within the last day. A copy that can't be read counts as none. */
 function keptToday(): ClientMetadata | null {
   try {
     const kept = box().get(keptAppMetadata);
-    const hours = Math.trunc((Date.now() - (kept?.storedAt?.getTime() ?? 0)) / 3_600_000);
-    return hours < 24 ? (kept?.clientMetadata ?? null) : null;
+    return kept && ageOf(kept.storedAt) < dayMs ? kept.clientMetadata : null;
   } catch {
     return null;
   }

@@ -10,7 +10,6 @@ export const ShortcutTile = record(
 export type ShortcutTile = Infer<typeof ShortcutTile>;
 
 export const ShortcutGroup = record({ tiles: list(ShortcutTile, { required: true }), category: text }, 41);
-export type ShortcutGroup = Infer<typeof ShortcutGroup>;
 
 /** How the speed of the connection is measured, and what it is weighed with. */
 export const BandwidthSettings = record(
@@ -29,7 +28,6 @@ export type BandwidthSettings = Infer<typeof BandwidthSettings>;
 
 /** For each kind of client the link that it loads; this one reads `mobile`. */
 export const ClientQuality = record({ webPC: text, webMobile: text, mobile: text }, 45);
-export type ClientQuality = Infer<typeof ClientQuality>;
 
 /** The media quality that each kind of view asks for. */
 export const MediaQualities = record(
@@ -66,4 +64,3 @@ export const ClientMetadata = record(
 export type ClientMetadata = Infer<typeof ClientMetadata>;
 
 export const KeptClientMetadata = record({ storedAt: dateTime, clientMetadata: ClientMetadata }, 42);
-export type KeptClientMetadata = Infer<typeof KeptClientMetadata>;

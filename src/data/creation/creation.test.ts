@@ -35,6 +35,9 @@ test.each([
   expect(await load()).toEqual(first);
   clock.mockReturnValue(start + hours * 3_600_000 + 1);
   expect(await load()).toEqual(refused(400));
+  // It was ahead as they were kept, and has been put right since.
+  clock.mockReturnValue(start - hours * 3_600_000 - 1);
+  expect(await load()).toEqual(refused(400));
   clock.mockRestore();
 });
 

@@ -14,8 +14,7 @@ export type Sticker = Infer<typeof Sticker>;
 const Stickers = record({ content: list(Sticker.required(), { required: true }), links });
 
 /** A set of stickers, for posts or for stories, or a page of it. */
-export const StickersResponse = record({ assetsResources: Stickers.required(), links });
-export type StickersResponse = Infer<typeof StickersResponse>;
+const StickersResponse = record({ assetsResources: Stickers.required(), links });
 
 const hour = 3_600_000;
 

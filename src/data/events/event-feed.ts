@@ -2,7 +2,6 @@ import { wait } from "~/core/wait";
 import { deviceId, onReconnected } from "~/platform/device";
 import { settleActs } from "../account/acts";
 import { session } from "../account/session";
-import { setCookie } from "../http/headers";
 import { endSession } from "../http/request";
 import { type Reply, send } from "../http/send";
 import { anything, type Infer, integer, record, text } from "../record";
@@ -16,7 +15,7 @@ const EventAnswer = record({
   nextReqDelayRealTime: anything,
   events: anything,
 });
-export type EventAnswer = Infer<typeof EventAnswer>;
+type EventAnswer = Infer<typeof EventAnswer>;
 
 const EventEntry = record({ deviceId: text, event: text, data: anything });
 
@@ -108,7 +107,6 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
   const reply = await send("GET", address(feed, box), { signal, timeout: 70_000, attempts: 1 });
   // A server in trouble is as good as none.
   if (!reply || reply.status >= 500) return null;
-  setCookie(session(), reply.headers.get("x-app-set-cookie"));
   return heed(feed, box, reply);
 }
 

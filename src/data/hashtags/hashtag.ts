@@ -12,7 +12,6 @@ export const HashtagResponse = record({
   contentMetadataResources: list(Post, { wrapped: true }),
   links,
 });
-export type HashtagResponse = Infer<typeof HashtagResponse>;
 
 /** One trending hashtag with some of its posts. */
 export const TrendingTag = record({ contentMetadataResources: EmbeddedPosts, tagName: text }, undefined, {
@@ -29,14 +28,12 @@ export const HashtagTrendingResponse = record(
   undefined,
   { count: integer },
 );
-export type HashtagTrendingResponse = Infer<typeof HashtagTrendingResponse>;
 
 /** Hashtags that a search found. */
 export const TagStatisticsResources = record({
   tagStatisticsResource: list(Tag, { wrapped: true }).as("tagStatisticsResources"),
   links,
 });
-export type TagStatisticsResources = Infer<typeof TagStatisticsResources>;
 
 /** A hashtag that a page follows. */
 export const FollowedTag = record({ tagName: text, links });

@@ -10,13 +10,15 @@ type Answer = [status: number, body?: string];
 
 let answers: Answer[] = [];
 let sent: Request[] = [];
+let headers: Record<string, string> = {};
 
 beforeEach(async () => {
   sent = [];
+  headers = {};
   connectToSampleNetwork((request) => {
     sent.push(request);
     const [status, body = ""] = answers.shift()!;
-    return new Response(body, { status });
+    return new Response(body, { status, headers });
   });
   await startSession();
   await installAccount(tokenOf("sara"), "", () => {});
@@ -87,6 +89,16 @@ test.each<
   expect((await asking)?.status ?? null).toBe(result);
   expect(sent).toHaveLength(requests);
   expect(Math.floor((ended - start) / 1000)).toBe(seconds);
+});
+
+test("a phone with a wrong clock signs once more, and then keeps to its attempts", async () => {
+  const date = new Date(Date.now() + 86_400_000).toUTCString();
+  answers = [[400], [429], [200]];
+  headers = { date };
+  const asking = send("POST", "/api/v1/x", { attempts: 1 });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect((await asking)?.status).toBe(429);
+  expect(sent).toHaveLength(2);
 });
 
 test("only the server of the API sees who asks", async () => {

@@ -165,7 +165,7 @@ export async function send(
     }
     // A gateway on the way had no answer either: nobody knows what the server has done.
     const answer = status === 502 || status === 504 ? null : reply;
-    const isLast = tries === (options.attempts ?? 2);
+    const isLast = tries >= (options.attempts ?? 2);
     if (status === 429 || status >= 500) {
       const mayHaveHappened = method === "POST" && status !== 429 && status !== 503;
       if (isLast || mayHaveHappened) return answer;

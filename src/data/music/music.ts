@@ -59,7 +59,7 @@ export const toSoundPage = ({ sound, posts, links }: Infer<typeof SoundPageRespo
 
 /** A reply without its list can't be read. */
 const listed = list(Sound, { wrapped: true, required: true });
-export const TrendingSounds = record({ sounds: listed.as("trendingMusicsItemResponseResources"), links });
+const TrendingSounds = record({ sounds: listed.as("trendingMusicsItemResponseResources"), links });
 export const NewestSounds = record({ sounds: listed.as("newestMusicsItemResponseResources"), links });
 export const SavedSounds = record({
   sounds: list(Sound, { wrapped: true }).as("savedMusicMetadataResources"),

@@ -2,7 +2,7 @@ import { allFrom, database, write } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
-export interface Before {
+interface Before {
   readonly ids: readonly (string | null)[];
   /** When the newest of it was made, by the server's clock. */
   readonly newest: number;
@@ -20,6 +20,8 @@ export interface Kept {
   readonly isPrepared: boolean;
   /** Null until it was first tried. */
   readonly before: Before | null;
+  /** When all of it had left, by the phone's clock. The server can't have made anything of less. */
+  readonly leftAt?: number | null;
   /** Why it waits for its author. */
   readonly failure: Failure | null;
   /** How often the app has ended while it was made ready, with nobody having left it. */
@@ -40,27 +42,30 @@ const store = "uploads";
 type Place = Pick<Kept, "account" | "id">;
 const keyOf = ({ account, id }: Place) => [account, id];
 const payloadKey = (place: Place) => [...keyOf(place), "payload"];
+/** What was cleared while something still worked on it may leave an entry, but nothing to send. */
+const isOfPayload = ({ length }: readonly string[]): boolean => length === 3;
 
 /**
  * What the active account has on its way, with its files. It stays with the account until it has arrived, whatever
  * becomes of the app and of the session.
  */
 export const kept = {
-  isThere: async (): Promise<boolean> => (await (await database()).count(store, allFrom([box().name]))) > 0,
+  async isThere(): Promise<boolean> {
+    const keys = (await (await database()).getAllKeys(store, allFrom([box().name]))) as string[][];
+    return keys.some(isOfPayload);
+  },
 
   /** In the order of sending. */
   async all(): Promise<readonly { kept: Kept; payload: unknown }[]> {
     const { store: stored } = (await database()).transaction(store);
     const keys = (await stored.getAllKeys(allFrom([box().name]))) as string[][];
     const all = await Promise.all(
-      keys
-        .filter(({ length }) => length === 2)
-        .map(async (key) => ({
-          kept: (await stored.get(key)) as Kept,
-          payload: await stored.get([...key, "payload"]),
-        })),
+      keys.filter(isOfPayload).map(async (key) => ({
+        kept: (await stored.get(key.slice(0, 2))) as Kept,
+        payload: await stored.get(key),
+      })),
     );
-    return all.filter(({ payload }) => payload).sort((a, b) => a.kept.number - b.kept.number);
+    return all.sort((a, b) => a.kept.number - b.kept.number);
   },
 
   /** The payload is written only where it is given: it may be large. */

@@ -222,6 +222,31 @@ test("a post whose connection breaks before all of it has left the phone is sent
   expect(tries).toBe(2);
 });
 
+test.each([
+  ["only a part of it had left", 1, 0],
+  ["its answer had been missing for an hour", 2, 3_600_000],
+])("a post is sent again at once after a start where %s", async (_, progress, laterMs) => {
+  let tries = 0;
+  const cutOff: typeof newPost = {
+    ...newPost,
+    async send(post, options) {
+      if (++tries > 1) return newPost.send(post, options);
+      options.onSendProgress(0, 2);
+      options.onSendProgress(progress, 2);
+      return new Promise(() => {});
+    },
+  };
+  await outbox.send(cutOff, { details: { ...details, title: "Cut off" }, items: null, files: [picture()] });
+  await until(() => tries === 1);
+  await closeApp();
+  const now = Date.now();
+  const clock = vi.spyOn(Date, "now").mockReturnValue(now + laterMs);
+  await outbox.resume({ post: async () => cutOff });
+  expect(await arrived()).toBeLessThan(2);
+  clock.mockRestore();
+  expect(await postsWith("Cut off")).toHaveLength(1);
+});
+
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
   onTheWay = loseRequest;
   await sendPost("Unreachable");
@@ -326,6 +351,22 @@ test("what another phone posts meanwhile isn't taken for a post that was lost; i
   }
 });
 
+test("a post whose author wants it sent again waits for the connection, and doesn't ask once more", async () => {
+  onTheWay = async (request, pass) => {
+    if (!isUpload(request) || sent !== 1) return pass();
+    await postElsewhere("", 101);
+    return loseRequest();
+  };
+  await sendPost("");
+  await until(() => state()?.type === "failed");
+  setOnline(false);
+  onTheirWay.value[0]!.retry();
+  await pass(1);
+  expect(state()).toEqual({ type: "offline" });
+  setOnline(true);
+  expect(await arrived()).toBeLessThan(2);
+});
+
 test("an older post that moves up after a deletion isn't taken for a post that was lost", async () => {
   // The page tells the newest 18.
   for (let count = 0; count < 19; count++) await postElsewhere("Again", 100);
@@ -356,6 +397,21 @@ test("a post waits for its account where the server ends the session, and goes o
   await openApp();
   await arrived();
   expect(await postsWith("Signed out")).toHaveLength(1);
+});
+
+test("what still works on a post brings nothing of it back once its author has signed out", async () => {
+  let finish = () => {};
+  const prepare = (post: SentPost) =>
+    new Promise<SentPost>((resolve) => {
+      finish = () => resolve(post);
+    });
+  await sendPost("Left behind", [picture()], prepare);
+  await until(() => state()?.type === "preparing");
+  session().deleteTokens();
+  await kept.clear();
+  finish();
+  await pass(1);
+  expect(await kept.isThere()).toBe(false);
 });
 
 test("a post stays with its account while another one is active", async () => {

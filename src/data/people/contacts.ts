@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import type { Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
@@ -10,7 +11,7 @@ import { SearchProfileResponse } from "./page-lists";
 import { relations } from "./relations";
 
 /** An entry of the phone's address book; numbers go out exactly as they are stored. */
-export interface Contact {
+interface Contact {
   accountType: string | null;
   fullName: string | null;
   phone: { label: string | null; value: string | null }[];
@@ -35,8 +36,7 @@ export const chatPartners = {
 /** The address book may be sent once in so many milliseconds. */
 const sendingPause = 48 * 3_600_000;
 
-export const mayContactsBeSent = (): boolean =>
-  Date.now() - (box().get(contactsSentAt) ?? Number.NEGATIVE_INFINITY) >= sendingPause;
+export const mayContactsBeSent = (): boolean => ageOf(box().get(contactsSentAt)) >= sendingPause;
 
 /** Tells the server whom the user knows; `knownContacts` are those of them who have a page. */
 export async function sendContacts(contactsList: readonly Contact[]): Promise<Outcome> {

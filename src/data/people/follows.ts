@@ -25,14 +25,12 @@ export const FollowsResponse = record({
   followResources: list(ListedPage, { wrapped: true }),
   links,
 });
-export type FollowsResponse = Infer<typeof FollowsResponse>;
 
 /** The hashtags that a page follows. */
-export const FollowedTagsResponse = record({
+const FollowedTagsResponse = record({
   followResources: list(FollowedTag, { wrapped: true }),
   links,
 });
-export type FollowedTagsResponse = Infer<typeof FollowedTagsResponse>;
 
 /** A page that asks to follow the user. */
 export const ReceivedRequest = record(
@@ -51,7 +49,6 @@ const FollowRequestResources = record({
 export const FollowRequestResponse = record({ followResources: FollowRequestResources }, undefined, {
   links,
 });
-export type FollowRequestResponse = Infer<typeof FollowRequestResponse>;
 
 const listAt = (url: string): ListSource<ListedPage> => ({
   url,

@@ -17,7 +17,6 @@ export const SearchProfileResponse = record({
   pageStatisticsResource: list(Page, { wrapped: true }).as("pageResources"),
   links,
 });
-export type SearchProfileResponse = Infer<typeof SearchProfileResponse>;
 
 export const blockedPages = (): ListSource<Page> => ({
   url: api`me/block`,

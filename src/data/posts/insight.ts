@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
@@ -8,11 +9,10 @@ import { entry } from "../store/box";
 
 const count = integer.or(0);
 
-export const AmountByAction = record(
+const AmountByAction = record(
   { share: count.as("SHARE"), save: count.as("SAVE"), view: count.as("VIEW") },
   15,
 );
-export type AmountByAction = Infer<typeof AmountByAction>;
 
 /** Views by the place in the app. */
 export const ViewByContext = record(
@@ -49,7 +49,7 @@ const freshMs = 61_000;
 /** How a post is seen. What came within the last minute is given again without asking. */
 export async function loadInsights(postId: string): Promise<Outcome<InsightsPost>> {
   const now = new Date();
-  const isFresh = ({ storedAt }: KeptInsight) => storedAt !== null && +now - +storedAt < freshMs;
+  const isFresh = ({ storedAt }: KeptInsight) => ageOf(storedAt) < freshMs;
   const fresh = box().get(keptInsights).filter(isFresh);
   const kept = fresh.findLast((insight) => insight.postId === postId)?.insightsPost;
   if (kept) return succeeded(kept);

@@ -18,17 +18,13 @@ export const PostResponse = record({
   post: Post.as("contentMetadataResource"),
   links,
 });
-export type PostResponse = Infer<typeof PostResponse>;
 
 /** A page of posts inside the reply about a page, a hashtag or a sound. */
 export const EmbeddedPosts = record({ content: list(Post), links });
-export type EmbeddedPosts = Infer<typeof EmbeddedPosts>;
 
 export const SavedPostResponse = record({
   contentMetadataResources: posts.as("savedContentMetadataResources"),
   links,
 });
-export type SavedPostResponse = Infer<typeof SavedPostResponse>;
 
 export const CommentsResponse = record({ comments: list(Comment, { wrapped: true }), links });
-export type CommentsResponse = Infer<typeof CommentsResponse>;

@@ -46,7 +46,7 @@ export const ContentMention = record({ pageId: text, links });
 export type ContentMention = Infer<typeof ContentMention>;
 
 /** The pages that a caption or comment names. */
-export const Mention = record({ content: list(ContentMention), links });
+const Mention = record({ content: list(ContentMention), links });
 
 export const Comment = record(
   { page: Page, message: text, creationTimestamp: integer, creationTimestampUuid: text, mentions: Mention },
@@ -70,8 +70,7 @@ export type ShopTagContent = Infer<typeof ShopTagContent>;
 
 const ShopTag = record({ content: list(ShopTagContent), links });
 
-export const ContentMusic = record({ artistName: text, musicId: text, musicName: text, links });
-export type ContentMusic = Infer<typeof ContentMusic>;
+const ContentMusic = record({ artistName: text, musicId: text, musicName: text, links });
 
 /** The sounds of a post or story. */
 export const Music = record({ content: list(ContentMusic), links });
@@ -109,7 +108,6 @@ export const StaticMetadata = record({
   contentCount: integer,
   links,
 });
-export type StaticMetadata = Infer<typeof StaticMetadata>;
 
 /** What changes as others see, like and answer a post, as it was when the post was loaded. */
 export const DynamicMetadata = record({

@@ -15,7 +15,6 @@ export const ProductPicturesResponse = record({
   thumbnailText: text,
   links,
 });
-export type ProductPicturesResponse = Infer<typeof ProductPicturesResponse>;
 
 export const ProductContentResponse = record(
   {
@@ -41,7 +40,6 @@ export const ProductResponse = record({
   productResourcesList: list(ProductContentResponse, { wrapped: true }),
   links,
 });
-export type ProductResponse = Infer<typeof ProductResponse>;
 
 /** What a product tag on a post stands for. */
 export const loadProduct = (productId: string): Promise<Outcome<ProductContentResponse>> =>

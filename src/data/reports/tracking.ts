@@ -28,7 +28,7 @@ const batchSize = entry(storageKey("dBKeyTrackingSendingIndex"), integer, 1);
 /** How many records go together: few at first, so that something arrives of a short visit too. */
 const nextBatchSize: Record<number, number> = { 1: 5, 5: 10, 10: 20 };
 
-export interface Tracked {
+interface Tracked {
   action:
     | "PAGE_PREVIEW"
     | "PAGE_VIEW"

@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { restful } from "~/core/limiter";
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
@@ -24,9 +25,8 @@ import {
 
 const minute = 60_000;
 
-/** What came within the last minute is shown again. The phone's clock may have been set back since. */
-const isFresh = (kept: { storedAt: Date | null } | null): boolean =>
-  Math.abs(Date.now() - (kept?.storedAt?.getTime() ?? 0)) < minute;
+/** What came within the last minute is shown again. */
+const isFresh = ({ storedAt }: { storedAt: Date | null }): boolean => ageOf(storedAt) < minute;
 
 /** The server's clock tells whole seconds, and its answers take their time. */
 const slack = 5000;
@@ -43,7 +43,7 @@ function takeTurn(turn: LastTurn, isNew: boolean): LastTurn {
   return turn;
 }
 
-export interface WheelTurn {
+interface WheelTurn {
   /** False: the wheel had been turned before, and still rests. */
   isTurned: boolean;
   lastTurn: LastTurn;

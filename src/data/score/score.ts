@@ -8,15 +8,13 @@ import { replyCopy } from "../store/reply-copies";
 import { TranslatedName } from "../translated-name";
 
 /** The score of one kind; `type` is the name of the `RewardType` that it belongs to. */
-export const ScoreDetail = record({ type: text, total: real, weekly: real, links }, 20);
-export type ScoreDetail = Infer<typeof ScoreDetail>;
+const ScoreDetail = record({ type: text, total: real, weekly: real, links }, 20);
 
-export const ScoreDetails = record({ content: list(ScoreDetail, { required: true }), links }, 21);
+const ScoreDetails = record({ content: list(ScoreDetail, { required: true }), links }, 21);
 
-export const RewardType = record({ item: text, itemI18n: TranslatedName, links }, 22);
-export type RewardType = Infer<typeof RewardType>;
+const RewardType = record({ item: text, itemI18n: TranslatedName, links }, 22);
 
-export const UserRewardType = record({ content: list(RewardType, { required: true }), links }, 26);
+const UserRewardType = record({ content: list(RewardType, { required: true }), links }, 26);
 
 export const ScoreResponse = record(
   {
@@ -38,11 +36,9 @@ export function rewardName({ userRewardTypeI18n }: ScoreResponse, type: string |
 
 /** The last score reply and when it came. */
 export const KeptScore = record({ storedAt: dateTime, scoreResponse: ScoreResponse }, 27);
-export type KeptScore = Infer<typeof KeptScore>;
 
 /** The last reply of a reward list and when it came. */
 export const KeptLeaders = record({ storedAt: dateTime, pageResponse: PageResponse }, 19);
-export type KeptLeaders = Infer<typeof KeptLeaders>;
 
 /** When the lucky wheel was turned and until when it rests, by the server's clock. */
 export const LastTurn = record({
@@ -53,8 +49,7 @@ export const LastTurn = record({
 export type LastTurn = Infer<typeof LastTurn>;
 
 /** The values of the wheel's slices in order. */
-export const WheelData = record({ items: list(real, { required: true }), status: text });
-export type WheelData = Infer<typeof WheelData>;
+const WheelData = record({ items: list(real, { required: true }), status: text });
 
 export const WheelResponse = record({ wheelData: WheelData, lastTurn: LastTurn }, undefined, { links });
 export type WheelResponse = Infer<typeof WheelResponse>;

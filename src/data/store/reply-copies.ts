@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
 import { box } from "../account/session";
 import { sessionRequest } from "../http/request";
@@ -52,7 +53,7 @@ export function replyCopy<T>(
     /** Null when there is none, or it is too old. */
     async get(): Promise<T | null> {
       const held = await copies();
-      const isOver = lasts && since && Date.now() - held.get(since) > lasts.milliseconds;
+      const isOver = lasts && since && ageOf(held.get(since)) > lasts.milliseconds;
       const body = held.get(bodyEntry);
       return body && !isOver ? readBody(type, body) : null;
     },

@@ -3,7 +3,7 @@ import { Page } from "../people/page";
 import { Content, ContentType, Music } from "../posts/post";
 import { type Infer, integer, list, real, record, text, truth } from "../record";
 
-export const StaticStoryMetadata = record({
+const StaticStoryMetadata = record({
   expirationTimestamp: integer,
   creationTimestamp: integer,
   updateTimestamp: integer,
@@ -22,10 +22,8 @@ export const StaticStoryMetadata = record({
   longitude: real,
   links,
 });
-export type StaticStoryMetadata = Infer<typeof StaticStoryMetadata>;
 
-export const DynamicStoryMetadata = record({ seenCount: integer });
-export type DynamicStoryMetadata = Infer<typeof DynamicStoryMetadata>;
+const DynamicStoryMetadata = record({ seenCount: integer });
 
 export const StoryMetadata = record({
   storyId: text,
@@ -37,15 +35,11 @@ export type StoryMetadata = Infer<typeof StoryMetadata>;
 
 /** The stories of one page. */
 export const StoryResource = record({ content: list(StoryMetadata) }, undefined, { links });
-export type StoryResource = Infer<typeof StoryResource>;
 
 /** One page with its stories, as the story strip shows it. */
-export const StoriesOfPage = record(
-  { pageResource: Page, storyMetadataResources: StoryResource },
-  undefined,
-  { links },
-);
-export type StoriesOfPage = Infer<typeof StoriesOfPage>;
+const StoriesOfPage = record({ pageResource: Page, storyMetadataResources: StoryResource }, undefined, {
+  links,
+});
 
 const StoryMetadataResponseResource = record(
   { content: list(StoriesOfPage, { required: true }) },
@@ -59,7 +53,6 @@ export const StoryResponse = record(
   undefined,
   { links },
 );
-export type StoryResponse = Infer<typeof StoryResponse>;
 
 const ArchiveStoryMetadataResource = record({
   content: list(StoryMetadata, { required: true }),
@@ -70,7 +63,6 @@ export const ArchiveStoryResponse = record({
   archivedStoryMetadataResources: ArchiveStoryMetadataResource,
   links,
 });
-export type ArchiveStoryResponse = Infer<typeof ArchiveStoryResponse>;
 
 const SeenStoryContent = record({ page: Page }, undefined, { links, creationTimestampUuid: text });
 
@@ -82,4 +74,3 @@ export const SeenStoryResponse = record({
   links,
   seens: Seens,
 });
-export type SeenStoryResponse = Infer<typeof SeenStoryResponse>;

@@ -3,7 +3,7 @@ import { allFrom, database, write } from "~/platform/database";
 import { session } from "../account/session";
 
 const store = "uploads";
-const slots = { post: "draft", story: "story draft" };
+const slots = { post: "draft", story: "story draft", duet: "duet draft" };
 
 export type DraftKind = keyof typeof slots;
 

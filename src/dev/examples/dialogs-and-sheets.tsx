@@ -15,7 +15,7 @@ import { chooseMediaQuality } from "~/ui/dialogs/media-quality-dialog";
 import { openWhenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { withProgress } from "~/ui/dialogs/with-progress";
 import { checkPhoto } from "~/ui/files/check-photo";
-import { StoryProgressBar, UploadProgressBar } from "~/ui/loading/progress-bars";
+import { UploadProgressBar } from "~/ui/loading/upload-progress-bar";
 import { PopIn } from "~/ui/motion/pop-in";
 import { Screen } from "~/ui/navigation/screen";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
@@ -39,7 +39,7 @@ const menu = () =>
   showActionSheet([
     { title: text("Save"), icon: IconBookmark, onClick: ({ close }) => close() },
     { title: text("Share"), icon: IconShare3, onClick: ({ close }) => close() },
-    { title: text("Download"), icon: IconDownload, onClick: ({ close }) => close() },
+    { title: text("Save to gallery"), icon: IconDownload, onClick: ({ close }) => close() },
     {
       title: text("Photo and video quality"),
       icon: IconBadgeHd,
@@ -94,12 +94,7 @@ export default function DialogsAndSheets() {
           </PillButton>
         ))}
       </Example>
-      <Example title="Progress of stories and uploads">
-        <div style={{ display: "flex", width: "100%", padding: 8, background: "#333" }}>
-          {[1, 1, 0.4, 0].map((value, index) => (
-            <StoryProgressBar key={`${index} ${value}`} value={value} />
-          ))}
-        </div>
+      <Example title="Progress of an upload">
         {[0, 0.7, 0.93, 1.2].map((value) => (
           <div key={value} style={{ width: "100%" }}>
             <UploadProgressBar value={value} />

@@ -7,7 +7,6 @@ import { IconButton } from "~/ui/buttons/icon-button";
 import { Chip } from "~/ui/controls/chip";
 import { Radios } from "~/ui/controls/radios";
 import { SwitchButton } from "~/ui/controls/switch-button";
-import { Tooltip } from "~/ui/hints/tooltip";
 import { Glow } from "~/ui/motion/glow";
 import { PopIn } from "~/ui/motion/pop-in";
 import { AppBar } from "~/ui/navigation/app-bar";
@@ -57,7 +56,7 @@ export default function SmallViews() {
           <Chip key={name} text={name} index={index} />
         ))}
       </Example>
-      <Example title="Kinds of posts; tooltip">
+      <Example title="Kinds of posts">
         {(["VIDEO", "ALBUM", "PICTURE"] as const).map((contentType) => (
           <div
             key={contentType}
@@ -73,7 +72,6 @@ export default function SmallViews() {
             <ContentTypeIcon post={Post.create({ staticMetadata: StaticMetadata.create({ contentType }) })} />
           </div>
         ))}
-        <Tooltip>Hold to record</Tooltip>
       </Example>
     </>
   );

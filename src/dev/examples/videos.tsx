@@ -3,9 +3,12 @@ import { Content } from "~/data/posts/post";
 import { MediaFrame } from "~/ui/media/media-frame";
 import { MuteButton } from "~/ui/media/mute-button";
 import { PlayProgress } from "~/ui/media/play-progress";
+import { SingleVideo } from "~/ui/media/single-video";
 import { usePlaying } from "~/ui/media/use-playing";
 import { useVideoPlayer } from "~/ui/media/use-video-player";
 import { VideoView } from "~/ui/media/video-view";
+import { openScreen } from "~/ui/navigation/navigation";
+import { Screen } from "~/ui/navigation/screen";
 import sea from "../../../server/sample/media/clips/c02-low.mp4";
 import forest from "../../../server/sample/media/clips/c05-low.mp4";
 import { Example } from "../example";
@@ -46,6 +49,13 @@ function Video({ url }: { url: string }) {
   );
 }
 
+const openSingle = (url: string) =>
+  openScreen(
+    <Screen title="Video">
+      <SingleVideo url={url} />
+    </Screen>,
+  );
+
 export default function Videos() {
   const [url, show] = useState(sea);
   return (
@@ -56,6 +66,9 @@ export default function Videos() {
           {name}
         </button>
       ))}
+      <button type="button" onClick={() => openSingle(url)}>
+        By itself
+      </button>
     </Example>
   );
 }

@@ -21,7 +21,6 @@ export const text = texts({
   "Flash: on": "فلاش: روشن",
   "Focus here": "فوکوس در اینجا",
   "No effect": "بدون افکت",
-  Pause: "مکث",
   "Paused: a call or another app is using the microphone.":
     "ضبط متوقف شد: یک تماس یا برنامهٔ دیگر از میکروفون استفاده می‌کند.",
   Photo: "عکس",
@@ -33,6 +32,7 @@ export const text = texts({
   Retake: "عکس دوباره",
   "Self-timer: off": "تایمر: خاموش",
   "Self-timer: {seconds} seconds": "تایمر: {seconds} ثانیه",
+  "Start over": "شروع از نو",
   "Switch camera": "تعویض دوربین",
   "Take a photo": "گرفتن عکس",
   "Tavlo can’t use the camera": "تاولو به دوربین دسترسی ندارد",
@@ -44,6 +44,7 @@ export const text = texts({
     "میکروفون هنوز در حال استفاده است. دوباره تلاش کنید یا ویدیو را همین‌جا تمام کنید.",
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
   "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
+  "Throw this video away and record again?": "از این ویدیو صرف‌نظر می‌کنید و دوباره ضبط می‌کنید؟",
   "Use photo": "استفاده از عکس",
   Video: "ویدیو",
   "Videos must be at least a second long.": "ویدیو باید دست‌کم یک ثانیه باشد.",

@@ -7,12 +7,13 @@ import { showFailure, showToast } from "~/core/toast";
 import { isPersian } from "~/core/translations";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
+import { serverClock } from "~/data/http/server-clock";
 import type { Page } from "~/data/people/page";
 import type { Comment, Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
-import { go } from "~/ui/navigation/screens";
+import { openPage } from "~/ui/people/open-page";
 import { ActionDisc } from "~/ui/swipe-row/action-disc";
 import { SwipeableRow } from "~/ui/swipe-row/swipeable-row";
 import { ExpandableText } from "~/ui/text/expandable-text";
@@ -22,10 +23,6 @@ import type { PostComments } from "./post-comments";
 import { text } from "./texts";
 
 const seenIn: SeenIn = { list: "NULL" };
-
-/** Opens the page of somebody who has written something; of the post's author it is known by which post. */
-const openPage = (page: Page | null, postId?: string) =>
-  go("profile", { pageId: page?.pageId ?? "", url: page?.links.recent, seenIn, postId });
 
 interface RowProps {
   page: Page | null;
@@ -44,7 +41,7 @@ interface RowProps {
 export function Row({ page, postId, timestamp, children, action, isMeant }: RowProps) {
   const name = page?.pageId ?? "";
   const isOwn = name !== "" && name === session().userName;
-  const open = () => void openPage(page, postId);
+  const open = () => page && void openPage(page, seenIn, postId);
   return (
     <div className={styles.row} data-meant={isMeant || undefined}>
       <button type="button" className={styles.avatar} tabIndex={-1} aria-hidden="true" onClick={open}>
@@ -60,7 +57,9 @@ export function Row({ page, postId, timestamp, children, action, isMeant }: RowP
         </button>
         {children}
         <div className={styles.below}>
-          {timestamp !== null && <time dir={isPersian() ? "rtl" : "ltr"}>{relativeTime(timestamp)}</time>}
+          {timestamp !== null && (
+            <time dir={isPersian() ? "rtl" : "ltr"}>{relativeTime(timestamp, serverClock.now())}</time>
+          )}
           {action}
         </div>
       </div>
@@ -101,8 +100,7 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
   /** The server takes reports of pages and posts only. */
   const report = async () => {
     const question = text("You can’t report a single comment, but you can report the person who wrote it.");
-    if (!(await confirm({ question, accept: text("Open profile") }))) return;
-    await openPage(page);
+    if ((await confirm({ question, accept: text("Open profile") })) && page) await openPage(page);
   };
   const canDelete = comments.canDelete(comment);
 

@@ -8,7 +8,7 @@ import { IconButton } from "~/ui/buttons/icon-button";
 import { CropView } from "~/ui/crop/crop-view";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { checkPhoto } from "~/ui/files/check-photo";
-import { readPicture } from "~/ui/files/read-picture";
+import { readPicture } from "~/ui/files/read-media";
 import { useFileUrl } from "~/ui/files/use-file-url";
 import { open } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";

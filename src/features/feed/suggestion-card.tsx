@@ -4,8 +4,8 @@ import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
-import { go } from "~/ui/navigation/screens";
 import { FollowButton } from "~/ui/people/follow-button";
+import { openPage } from "~/ui/people/open-page";
 import { TilePicture } from "~/ui/posts/post-tile";
 import { pageOf } from "./feed-item";
 import styles from "./suggestions.module.css";
@@ -38,15 +38,10 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
 
   return (
     <li ref={card} className={styles.card}>
-      <button
-        type="button"
-        onClick={() =>
-          void go("profile", { pageId: name, url: page.links.recent, seenIn: { list: "SUGGEST_PAGE" } })
-        }
-      >
+      <button type="button" onClick={() => void openPage(page, { list: "SUGGEST_PAGE" })}>
         <PageAvatar name={name} picture={page.links.profilePicture} radius={42} />
         <strong>{name}</strong>
-        <span>{page.title}</span>
+        <span className={styles.title}>{page.title}</span>
         <span className={styles.pictures}>
           {posts.slice(0, shownPosts).map((post) => (
             <span key={post.postId}>

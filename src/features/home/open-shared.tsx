@@ -27,6 +27,8 @@ export async function openShared(): Promise<void> {
   const [first, ...others] = files;
   if (!first) {
     if (words) sendInChat(words);
+    // The phone has no room for it.
+    else showToast(text("Something went wrong. Please try again."));
     return;
   }
   if (files.every(({ type }) => type.startsWith("image/"))) {

@@ -19,11 +19,11 @@ export function ShortcutsButton() {
     return showWhileTouched();
   }, [tab]);
 
-  if (size === 0) return null;
   return (
     <button
       type="button"
       className={styles.button}
+      inert={size === 0}
       style={{ width: size, height: size, opacity }}
       aria-label={text("Shortcuts")}
       onClick={() => void openShortcuts()}

@@ -9,8 +9,8 @@ import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
 import { PageRow } from "~/ui/lists/page-row";
 import { Screen } from "~/ui/navigation/screen";
-import { go } from "~/ui/navigation/screens";
 import { FollowButton } from "~/ui/people/follow-button";
+import { openPage } from "~/ui/people/open-page";
 import styles from "./leaderboard.module.css";
 import { Podium, PodiumPlaceholder } from "./podium";
 import { text } from "./texts";
@@ -36,9 +36,6 @@ export function LeaderboardScreen() {
   );
 }
 
-const openPage = ({ pageId, links }: Page) =>
-  void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn: { list: "NULL" } });
-
 function Leaders({ span }: { span: Span }) {
   const list = useOwn(() => new PagedList<Page>(score.leaders(span === "all")));
   const { items } = useNotifier(list.state);
@@ -58,7 +55,7 @@ function Leaders({ span }: { span: Span }) {
           <PageRow
             page={{ ...page, title: text("{points} points", { points: pointsOf(page) }) }}
             index={index}
-            onOpen={() => openPage(page)}
+            onOpen={() => void openPage(page)}
           >
             <FollowButton page={page} />
           </PageRow>

@@ -9,7 +9,8 @@ import {
   useSyncExternalStore,
 } from "react";
 import { addressesOf } from "~/data/client/media-address";
-import { relationChanged, relations } from "~/data/people/relations";
+import { relationChanged } from "~/data/people/relations";
+import { isOfBlockedPage } from "~/data/posts/content-filter";
 import type { Content, Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { slideShow } from "~/data/settings/slide-show";
@@ -60,7 +61,8 @@ type PostProps = Omit<PostItemProps, "isInView"> & { isWatched: boolean };
 const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, seenIn, onEnd }: PostProps) {
   const { contents = noContents, preferContent, shopTags } = post.staticMetadata ?? {};
   const state = usePost(post);
-  const isHidden = useIsOfBlockedPage(post) || state.isReported;
+  const isOfBlocked = useSyncExternalStore(relationChanged.listen, () => isOfBlockedPage(post));
+  const isHidden = isOfBlocked || state.isReported;
   const [showsProducts, setShowsProducts] = useState(false);
   const [album] = useState(
     () => new PagerController(contents[preferContent ?? 0] ? (preferContent ?? 0) : 0),
@@ -138,8 +140,3 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
     </article>
   );
 });
-
-function useIsOfBlockedPage({ staticMetadata }: Post): boolean {
-  const page = staticMetadata?.page;
-  return useSyncExternalStore(relationChanged.listen, () => page != null && relations.of(page).isBlocked);
-}

@@ -5,7 +5,7 @@ import { seenPages } from "~/data/stories/seen-pages";
 import { NamedAvatar } from "~/ui/avatars/named-avatar";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { useNotifier } from "~/ui/hooks/use-notifier";
-import { go } from "~/ui/navigation/screens";
+import { openPage } from "~/ui/people/open-page";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
 
@@ -17,9 +17,9 @@ export function PostOwner({ post, seenIn }: PostOnShow) {
   const { page, mainPage, repost } = post.staticMetadata ?? {};
   const [isSpread, setSpread] = useState(!repost);
   const seen = useNotifier(seenPages);
-  const open = ({ pageId, links }: Page) => {
+  const open = (page: Page) => {
     if (!isSpread) return setSpread(true);
-    void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn, postId: post.postId });
+    void openPage(page, seenIn, post.postId);
   };
   if (!page) return null;
   const name = page.pageId ?? "";

@@ -1,3 +1,4 @@
+import { shortCount } from "~/core/short-count";
 import { localNumber } from "~/core/translations";
 import { comments } from "./operations/comments";
 import { insights } from "./operations/insights";
@@ -25,6 +26,9 @@ export const SideColumn = (shown: PostOnShow) => (
   </div>
 );
 
+/** The column has no room for more digits. */
+const mostInFull = 1_000_000;
+
 function Operation({ operation, shown }: { operation: PostOperation; shown: PostOnShow }) {
   const { name, icon: Icon, ColumnIcon, run, isOn, count } = operation;
   const number = count?.of(shown) ?? null;
@@ -40,7 +44,7 @@ function Operation({ operation, shown }: { operation: PostOperation; shown: Post
           aria-label={count?.name(number)}
           onClick={() => count?.open(shown)}
         >
-          {localNumber(number)}
+          {number < mostInFull ? localNumber(number) : shortCount(number)}
         </button>
       )}
     </div>

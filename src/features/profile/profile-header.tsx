@@ -41,11 +41,7 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
   return (
     <>
       <Bar>
-        <span data-tour="menu" className={styles.menu}>
-          <GlassButton name={text("More")} onClick={() => openProfileMenu(profile)}>
-            <IconDots size={25} />
-          </GlassButton>
-        </span>
+        <Menu profile={profile} />
       </Bar>
       <header className={styles.header} data-plain={!picture || undefined}>
         {picture && (
@@ -78,6 +74,14 @@ export function ProfileHeader({ profile, page, isSuggested }: ProfileHeaderProps
     </>
   );
 }
+
+const Menu = ({ profile }: { profile: Profile }) => (
+  <span data-tour="menu" className={styles.menu}>
+    <GlassButton name={text("More")} onClick={() => openProfileMenu(profile)}>
+      <IconDots size={25} />
+    </GlassButton>
+  </span>
+);
 
 /** Stays in view over the posts; the way back stands where the page was opened from somewhere. */
 function Bar({ children }: { children?: ReactNode }) {
@@ -116,10 +120,10 @@ function Name({ page: { name, isPublic }, isOwn }: { page: ProfileStatics; isOwn
   );
 }
 
-/** Stands there until the page has come. */
-export const LoadingHeader = () => (
+/** Stands there until the page has come. The user's settings needn't wait for that. */
+export const LoadingHeader = ({ profile }: { profile: Profile }) => (
   <>
-    <Bar />
+    <Bar>{profile.isOwn && <Menu profile={profile} />}</Bar>
     <header className={styles.header}>
       <div className={styles.about}>
         <Skeleton width={120} height={24} />

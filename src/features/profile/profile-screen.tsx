@@ -1,8 +1,10 @@
+import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconLink from "@tabler/icons-react/icons/IconLinkOff";
 import IconLock from "@tabler/icons-react/icons/IconLock";
 import { useContext, useEffect } from "react";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
+import { IconButton } from "~/ui/buttons/icon-button";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { useOtherDevices } from "~/ui/hooks/use-other-devices";
@@ -17,6 +19,7 @@ import { FirstPost } from "./first-post";
 import { messageAboutPage } from "./from-other-devices";
 import { Profile } from "./profile";
 import { LoadingHeader, ProfileHeader } from "./profile-header";
+import { openProfileMenu } from "./profile-menu";
 import { text } from "./texts";
 
 /** The page of an account, the user's own or another. */
@@ -38,10 +41,17 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
     track({ action: "POST_PREVIEW", seenIn: origin, object, objectMeta: pageId, type: "PAGE_RECENT" });
   };
 
-  if (!isLoaded && failure?.status === 404) return <NotFound />;
+  const { isOwn } = profile;
+  if (!isLoaded && failure?.status === 404 && !isOwn) return <NotFound />;
   if (!isLoaded && failure) {
+    // Without the own page, too, there are settings and a way to log out.
+    const menu = isOwn && (
+      <IconButton name={text("More")} onClick={() => openProfileMenu(profile)}>
+        <IconDots size={25} />
+      </IconButton>
+    );
     return (
-      <Screen title={pageId}>
+      <Screen title={pageId} actions={menu}>
         <FailureNotice failure={failure} onRetry={() => void profile.posts.refresh()} />
       </Screen>
     );
@@ -49,7 +59,7 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
   const header = page ? (
     <ProfileHeader profile={profile} page={page} isSuggested={seenIn.list === "SUGGEST_PAGE"} />
   ) : (
-    <LoadingHeader />
+    <LoadingHeader profile={profile} />
   );
   return (
     <SafeArea>

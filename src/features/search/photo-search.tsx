@@ -6,7 +6,7 @@ import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { checkPhoto } from "~/ui/files/check-photo";
 import { FilePicture } from "~/ui/files/file-picture";
-import { readPicture } from "~/ui/files/read-picture";
+import { readPicture } from "~/ui/files/read-media";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
 import { PostListView } from "~/ui/posts/post-list-view";

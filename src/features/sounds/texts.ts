@@ -1,7 +1,6 @@
 import { texts } from "~/core/translations";
 
 export const text = texts({
-  "Downloading…": "در حال دانلود…",
   "Now playing": "در حال پخش",
   "Post with this song": "ساخت پست با این آهنگ",
   Previous: "قبلی",

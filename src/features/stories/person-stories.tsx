@@ -4,6 +4,7 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from "react";
 import { relativeTime } from "~/core/relative-time";
+import { serverClock } from "~/data/http/server-clock";
 import type { Page } from "~/data/people/page";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
@@ -15,7 +16,7 @@ import { useKeys } from "~/ui/hooks/use-keys";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { useIsInterrupted } from "~/ui/navigation/navigation";
-import { go } from "~/ui/navigation/screens";
+import { openPage } from "~/ui/people/open-page";
 import { useShownStories } from "~/ui/stories/use-shown-stories";
 import { mediaOf } from "./media-of";
 import { ReplyField } from "./reply-field";
@@ -185,13 +186,11 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
 
 function Author({ page, time }: { page: Page; time: number }) {
   const { pageId, links } = page;
-  const open = () =>
-    void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn: { list: "NULL" } });
   return (
-    <button type="button" className={styles.author} onClick={open}>
+    <button type="button" className={styles.author} onClick={() => void openPage(page)}>
       <PageAvatar name={pageId} picture={links.profilePicture} radius={18} />
       <b>{pageId}</b>
-      <span>{relativeTime(time)}</span>
+      <span>{relativeTime(time, serverClock.now())}</span>
     </button>
   );
 }

@@ -98,7 +98,7 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
       {onShow && <StoryClock {...onShow} {...{ seconds, isRunning, player }} />}
       {onShow && video && !hasFailed && (
         <div className={styles.mute}>
-          <MuteButton player={isWatched ? player : null} />
+          <MuteButton player={isWatched ? player : null} isPassing />
         </div>
       )}
     </div>

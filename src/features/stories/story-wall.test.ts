@@ -3,7 +3,7 @@ import { startSession } from "~/data/account/session";
 import { storyMade } from "~/data/posts/made-posts";
 import { stories } from "~/data/stories/stories";
 import { StoryMetadata } from "~/data/stories/story";
-import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { StoryWall } from "./story-wall";
 
 let answer = (pass: Pass) => pass();
@@ -42,7 +42,24 @@ test("a new story stands with the own ones, also where the list was on its way",
   };
   await wall.loading.refresh();
   expect(pages()[0]!.at(-1)!.storyId).toBe("second");
+
+  answer = async () => {
+    make("third");
+    return loseRequest();
+  };
+  await wall.loading.refresh();
+  expect(pages()[0]!.at(-1)!.storyId).toBe("third");
   answer = (pass) => pass();
+});
+
+test("stories that couldn't be loaded come with the connection", async () => {
+  answer = loseRequest;
+  wall = new StoryWall();
+  wall.start();
+  await vi.waitFor(() => expect(wall.loading.state.value.failure).not.toBeNull());
+  answer = (pass) => pass();
+  dispatchEvent(new Event("online"));
+  await vi.waitFor(() => expect(pages().length).toBeGreaterThan(0));
 });
 
 test("who has been watched to the end goes behind those with something new", async () => {

@@ -1,8 +1,11 @@
+import { ageOf } from "~/core/age";
 import { Loading } from "~/core/loading";
 import { mapped, type Outcome } from "~/core/outcome";
 import { storyMade } from "~/data/posts/made-posts";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
+import { onReconnected } from "~/platform/device";
+import { onResumed } from "~/platform/life-cycle";
 
 /** What one page has up. */
 type Told = readonly StoryMetadata[];
@@ -15,24 +18,36 @@ function withOwn(pages: readonly Told[], made: StoryMetadata): readonly Told[] {
   return own.length > 0 ? pages.map((told) => (told === own ? now : told)) : [now, ...pages];
 }
 
+/** Stories come and go within a day: whoever has been away for longer than this sees the row anew. */
+const freshMs = 10 * 60_000;
+
 /** Whose stories are up: a list for each page, of the user and of those whom the user follows. */
 export class StoryWall {
   readonly loading = new Loading(() => this.#load());
   /** What was made while the list was on its way: it may not know of them. */
   #madeSince: readonly StoryMetadata[] = [];
-  #stopListening = () => {};
+  #loadedAt = 0;
+  #listening: (() => void)[] = [];
 
   start(): void {
-    this.#stopListening = storyMade.listen((story) => {
-      if (!story) return;
-      this.#madeSince = [...this.#madeSince, story];
-      this.#change((pages) => withOwn(pages, story));
-    });
+    this.#listening = [
+      storyMade.listen((story) => {
+        if (!story) return;
+        this.#madeSince = [...this.#madeSince, story];
+        this.#change((pages) => withOwn(pages, story));
+      }),
+      onReconnected(() => {
+        if (this.loading.state.value.failure) void this.loading.refresh();
+      }),
+      onResumed(() => {
+        if (ageOf(this.#loadedAt) > freshMs) void this.loading.refresh();
+      }),
+    ];
     this.loading.start();
   }
 
   close(): void {
-    this.#stopListening();
+    for (const stop of this.#listening) stop();
     this.loading.close();
   }
 
@@ -45,6 +60,7 @@ export class StoryWall {
 
   async #load(): Promise<Outcome<readonly Told[]>> {
     this.#madeSince = [];
+    this.#loadedAt = Date.now();
     return mapped(await stories.active(), (pages) => this.#madeSince.reduce(withOwn, pages));
   }
 

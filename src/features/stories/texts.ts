@@ -8,8 +8,6 @@ export const text = texts({
   "Message…": "پیام…",
   "Next story": "استوری بعدی",
   "Nobody has seen this story yet.": "هنوز کسی این استوری را ندیده است.",
-  Pause: "مکث",
-  Play: "پخش",
   "Previous story": "استوری قبلی",
   "Remove follower": "حذف دنبال‌کننده",
   Reply: "پاسخ",

@@ -10,7 +10,7 @@ import type { Page } from "~/data/people/page";
 import { relations } from "~/data/people/relations";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
-import { go } from "~/ui/navigation/screens";
+import { openPage } from "~/ui/people/open-page";
 import { PageBlock } from "~/ui/people/page-block";
 import { turnBlock } from "~/ui/people/turn-block";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
@@ -35,8 +35,6 @@ export function ViewerActions({ page, storyId }: { page: Page; storyId: string }
 }
 
 const isBlocked = (page: Page) => relations.of(page).isBlocked;
-const openProfile = ({ pageId, links }: Page) =>
-  go("profile", { pageId: pageId ?? "", url: links.recent, seenIn: { list: "NULL" } });
 
 function openMenu(page: Page, block: PageBlock): void {
   const items = [
@@ -46,7 +44,7 @@ function openMenu(page: Page, block: PageBlock): void {
       run: () => changeBlock(page, block),
     },
     { title: text("Remove follower"), icon: IconUserMinus, run: () => removeFromFollowers(page) },
-    { title: text("View profile"), icon: IconUser, run: () => openProfile(page) },
+    { title: text("View profile"), icon: IconUser, run: () => openPage(page) },
   ];
   showActionSheet(
     items.map(({ run, ...item }) => ({
@@ -78,7 +76,7 @@ function reply(page: Page, storyId: string): void {
       <>
         <SheetHandle />
         <div className={styles.reply}>
-          <button type="button" onClick={() => void openProfile(page)}>
+          <button type="button" onClick={() => void openPage(page)}>
             <PageAvatar name={page.pageId} picture={page.links.profilePicture} />
             <b>{page.pageId}</b>
           </button>

@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { language } from "~/core/translations";
 import { offeredBuildNumber, offeredUpdateAt } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
@@ -17,7 +18,7 @@ const quietMs = 7 * 24 * 60 * 60 * 1000;
 export function isUpdateDue(published: number, installed: number, now: number): boolean {
   const last = box().get(offeredUpdateAt) || now;
   const answered = box().get(offeredBuildNumber) || installed;
-  const isQuiet = now - last <= quietMs && answered >= published;
+  const isQuiet = ageOf(last, now) <= quietMs && answered >= published;
   return !isQuiet && installed < published;
 }
 

@@ -4,8 +4,8 @@ import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { choose } from "~/ui/dialogs/confirm-dialog";
 import { FilePicture } from "~/ui/files/file-picture";
-import { UploadProgressBar } from "~/ui/loading/progress-bars";
 import { RandomLoader } from "~/ui/loading/random-loader";
+import { UploadProgressBar } from "~/ui/loading/upload-progress-bar";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
 

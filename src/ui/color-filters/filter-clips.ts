@@ -1,3 +1,4 @@
+import { ageOf } from "~/core/age";
 import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { type ColorFilter, colorFilters } from "~/data/creation/color-filters";
@@ -47,7 +48,7 @@ async function load(url: string): Promise<Outcome<ListPage<FilterClip>>> {
   const { moreLink, timestamp } = colorFilters.nextPage;
   const asKept = succeeded({ items: before, more: moreLink || null });
   const asked = Date.now();
-  if (before.length > 0 && asked - (timestamp ?? 0) <= dayMs) return asKept;
+  if (before.length > 0 && ageOf(timestamp, asked) <= dayMs) return asKept;
 
   const page = await colorFilters.load(url);
   const clips = page.ok ? await Promise.all(page.value.filters.map(fetched)) : [];

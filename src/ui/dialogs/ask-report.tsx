@@ -5,7 +5,7 @@ import { openSheet, SheetHandle } from "../sheets/sheet";
 import { text } from "../texts";
 import styles from "./ask-report.module.css";
 
-export interface Report {
+interface Report {
   /** The place of the chosen reason: the server knows it by that. */
   category: number;
   description: string;

@@ -1,12 +1,17 @@
+import { useEffect, useState } from "react";
 import { Notifier } from "~/core/notifier";
 import { isPersian, localDigits } from "~/core/translations";
 import type { JobOptions } from "~/media/run-in-worker";
 import { CornerButton } from "../buttons/action-buttons";
 import { useNotifier } from "../hooks/use-notifier";
 import { PercentRing } from "../loading/percent-ring";
+import { Spinner } from "../loading/spinner";
 import { open, useBack } from "../navigation/navigation";
 import { text } from "../texts";
 import styles from "./dialogs.module.css";
+
+/** Work that ends sooner has nothing to tell. */
+const patienceMs = 700;
 
 /**
  * Shows how far a long work is, until it has ended, well or badly: `withProgress((options) => compose(layers, options))`.
@@ -54,6 +59,12 @@ function ProgressDialog({ share, message, onCancel }: ProgressDialogProps) {
     onCancel();
     return true;
   });
+  const [isLong, setLong] = useState(false);
+  useEffect(() => {
+    const waiting = setTimeout(() => setLong(true), patienceMs);
+    return () => clearTimeout(waiting);
+  }, []);
+  if (!isLong) return <Spinner />;
   return (
     <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
       <PercentRing value={done} size={160} lineWidth={8}>

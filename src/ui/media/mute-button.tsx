@@ -11,11 +11,18 @@ import styles from "./mute-button.module.css";
 
 const shownMs = 6000;
 
+interface MuteButtonProps {
+  /** The one that is watched. */
+  player: Player | null;
+  /** The video soon makes room for the next: there is no time to explain anything. */
+  isPassing?: boolean;
+}
+
 /**
- * Switches the sound of all videos. Given the `player` that is watched, it soon makes room while that sounds; it comes
- * back when the video pauses or begins anew.
+ * Switches the sound of all videos. While the video that is watched sounds, it soon makes room; it comes back when that
+ * pauses or begins anew.
  */
-export function MuteButton({ player }: { player: Player | null }) {
+export function MuteButton({ player, isPassing = false }: MuteButtonProps) {
   const isMuted = useNotifier(volume) === 0;
   const button = useRef<HTMLButtonElement>(null);
   const [isResting, setResting] = useState(false);
@@ -42,12 +49,12 @@ export function MuteButton({ player }: { player: Player | null }) {
     };
   }, [player, isMuted]);
 
-  // Explained once, when a video has been seen for a moment.
+  // Explained once, when a silent video has been seen for a moment.
   useHint(
-    player ? "muteIcon" : undefined,
+    player && isMuted && !isPassing ? "muteIcon" : undefined,
     () => [
       {
-        target: isResting ? null : button.current,
+        target: button.current,
         title: text("Turn the sound on and off"),
         text: "",
         image: gramophone,

@@ -13,7 +13,9 @@ export function Stack({ layers, children }: { layers: readonly Layer[]; children
   return (
     <>
       <div
+        tabIndex={-1}
         className={`${styles.base} ${isCovered ? styles.covered : ""}`}
+        data-base
         inert={layers.some(({ closing }) => !closing)}
       >
         <ErrorBoundary>{children}</ErrorBoundary>
@@ -31,6 +33,12 @@ function Layers({ layers }: { layers: readonly Layer[] }) {
     <LayerFrame key={layer.key} layer={layer} covered={index < topScreen} reachable={index >= top} />
   ));
 }
+
+/** What lies on top, and can be used. */
+const topmost = () =>
+  [...document.querySelectorAll<HTMLElement>("[data-base], [data-layer]")].findLast(
+    (place) => !place.closest("[inert]"),
+  );
 
 const dark = '[data-theme="dark"]';
 
@@ -50,13 +58,22 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
     const own = frame.current!;
     focusedBefore.add(before);
     if (isModal && !own.ariaLabel) own.ariaLabel = own.querySelector("h2, p")?.textContent ?? null;
-    if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
+    const stay = () =>
+      own.inert || own.contains(document.activeElement) || own.focus({ preventScroll: true });
+    stay();
+    // What had the focus may be gone: whoever hears the app or uses its keys goes on from here.
+    const leave = ({ relatedTarget }: FocusEvent) => {
+      if (!relatedTarget) setTimeout(() => document.activeElement === document.body && stay());
+    };
+    own.addEventListener("focusout", leave);
     return () => {
+      own.removeEventListener("focusout", leave);
       focusedBefore.delete(before);
       // What was opened from here and outlives it will lead back to where this was opened.
       for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
-      // The user may be typing elsewhere by now.
-      if (document.activeElement === document.body) before.element?.focus({ preventScroll: true });
+      // The user may be typing elsewhere by now, and what led here may be gone.
+      for (const place of [before.element, topmost()])
+        if (document.activeElement === document.body) place?.focus({ preventScroll: true });
     };
   }, [before, isModal]);
 

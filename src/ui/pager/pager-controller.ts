@@ -75,6 +75,11 @@ export class PagerController {
     return this.#run(timedMotion(this.moved.value, this.#target, milliseconds, curve));
   }
 
+  /** Goes on, or back, from where the last movement leads: steps that follow each other quickly add up. */
+  step(pages: number): void {
+    void this.animateToPage(this.#target + pages, 200);
+  }
+
   /** A finger holds the pages where they are. */
   hold(): void {
     this.#stop();

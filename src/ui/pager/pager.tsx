@@ -14,6 +14,7 @@ import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
 import { PagerController } from "./pager-controller";
 import { pagerIsDragged } from "./pager-is-dragged";
+import { slide } from "./slide";
 
 interface PagerProps {
   /** Says what the pages are, for those who can't see them. */
@@ -53,12 +54,10 @@ export function Pager(props: PagerProps) {
   const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
   const tellPage = useEffectEvent((page: number) => onChange?.(page));
 
-  const goOn = (step: number) =>
-    void controller.animateToPage(Math.floor(controller.moved.value) + step, 200);
   useKeys(view, (key) => {
     const step = keySteps[direction][key];
     if (!step || !answersKeys) return false;
-    goOn(!isVertical && isRightToLeft(view.current!) ? -step : step);
+    controller.step(!isVertical && isRightToLeft(view.current!) ? -step : step);
     return true;
   });
 
@@ -73,9 +72,12 @@ export function Pager(props: PagerProps) {
       range = next;
       startTransition(() => setDrawn(next));
     };
-    const show = (page: number) => {
+    const move = slide(strip.current!, (page) => {
       const way = `${sign * page * 100}%`;
-      strip.current!.style.transform = isVertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
+      return isVertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
+    });
+    const show = (page: number) => {
+      move(page);
       if (Math.floor(page) < range.first || Math.ceil(page) > range.last) draw(pagesAround(page));
       const { firstPage, lastPage } = pages();
       const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
@@ -148,13 +150,13 @@ export function Pager(props: PagerProps) {
             name={steps.next}
             at={isVertical ? "bottom" : "right"}
             isOff={drawn.current >= lastPage}
-            onClick={() => goOn(1)}
+            onClick={() => controller.step(1)}
           />
           <KeyButton
             name={steps.previous}
             at={isVertical ? "top" : "left"}
             isOff={drawn.current <= firstPage}
-            onClick={() => goOn(-1)}
+            onClick={() => controller.step(-1)}
           />
         </>
       )}

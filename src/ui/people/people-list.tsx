@@ -4,8 +4,8 @@ import type { LoadedPage } from "~/data/people/relations";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { type ListViewProps, RowList } from "../lists/list-view";
 import { PageRow } from "../lists/page-row";
-import { go } from "../navigation/screens";
 import { FollowButton } from "./follow-button";
+import { openPage } from "./open-page";
 
 type Person = LoadedPage & { title: string | null; links: Links };
 
@@ -31,7 +31,7 @@ export const PeopleList = <Listed extends Person>({
       <PageRow
         page={page}
         index={index}
-        onOpen={() => openPage(page, seenIn)}
+        onOpen={() => void openPage(page, seenIn)}
         onSeen={onSeen && (() => onSeen(page))}
       >
         {action(page)}
@@ -39,6 +39,3 @@ export const PeopleList = <Listed extends Person>({
     )}
   />
 );
-
-const openPage = ({ pageId, links }: Person, seenIn: SeenIn) =>
-  void go("profile", { pageId: pageId ?? "", url: links.recent, seenIn });

@@ -9,6 +9,7 @@ import { launch } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
 import { text as translated } from "../first-texts";
 import { go } from "../navigation/screens";
+import { openPage } from "../people/open-page";
 import styles from "./expandable-text.module.css";
 
 export interface LinkedTextProps {
@@ -46,15 +47,7 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     const name = text.slice(1);
     const page = kind === "mention" && mentions?.findLast(({ pageId }) => same(pageId, name));
     const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
-    if (page) {
-      const { pageId, links } = page;
-      return go("profile", {
-        pageId: pageId!,
-        url: links.recent,
-        seenIn: seenIn ?? { list: "FEED" },
-        postId,
-      });
-    }
+    if (page) return openPage(page, seenIn ?? { list: "FEED" }, postId);
     if (tag) {
       return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn: seenIn ?? { list: "NULL" }, postId });
     }

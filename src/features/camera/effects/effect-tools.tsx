@@ -1,7 +1,7 @@
 import IconPalette from "@tabler/icons-react/icons/IconPalette";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import { pickFiles } from "~/platform/pick-files";
-import { readPicture } from "~/ui/files/read-picture";
+import { readPicture } from "~/ui/files/read-media";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { text } from "../texts";
 import type { Effects } from "./effects";

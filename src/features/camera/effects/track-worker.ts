@@ -108,11 +108,14 @@ type Question = { finds: Finds; addresses: Record<string, string> } | { picture:
   }
 
   // A promise that fails in a worker tells nobody by itself.
-  const fail = (error: unknown) => self.postMessage({ error: String(error) });
+  let asker: MessagePort;
+  const fail = (error: unknown) => asker.postMessage({ error: String(error) });
   self.onunhandledrejection = ({ reason }) => fail(reason);
-  self.onmessage = ({ data }: MessageEvent<Question>) =>
+  self.onmessage = ({ data, ports }: MessageEvent<Question>) => {
+    asker = ports[0]!;
     answer(data).then(
-      (found) => self.postMessage(found, { transfer: found.person ? [found.person] : [] }),
+      (found) => asker.postMessage(found, { transfer: found.person ? [found.person] : [] }),
       fail,
     );
+  };
 })();

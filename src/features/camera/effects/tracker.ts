@@ -1,4 +1,5 @@
 import { Turns } from "~/core/turns";
+import { askWorker } from "~/media/ask-worker";
 import type { FaceModel } from "./face-model";
 
 export interface FoundFace {
@@ -29,8 +30,6 @@ const addresses = Object.fromEntries(
   Object.entries(all).map(([path, url]) => [path.split("/").at(-1)!, new URL(url, location.href).href]),
 );
 
-type Answer = Found | { readonly error: string };
-
 /** Looks for a face or for people in small pictures, away from the page. */
 export class Tracker {
   readonly #worker = new Worker(new URL("./track-worker.ts", import.meta.url));
@@ -56,12 +55,6 @@ export class Tracker {
     this.#worker.terminate();
   }
 
-  #ask(question: object, handedOver: Transferable[] = []): Promise<Found> {
-    return new Promise((resolve, reject) => {
-      this.#worker.onerror = ({ message }) => reject(new Error(message || "The worker didn't start."));
-      this.#worker.onmessage = ({ data }: MessageEvent<Answer>) =>
-        "error" in data ? reject(new Error(data.error)) : resolve(data);
-      this.#worker.postMessage(question, handedOver);
-    });
-  }
+  #ask = (question: object, handedOver?: readonly Transferable[]): Promise<Found> =>
+    askWorker(this.#worker, question, handedOver);
 }

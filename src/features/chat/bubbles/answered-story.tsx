@@ -1,7 +1,6 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { Loading } from "~/core/loading";
+import { loadOnce } from "~/core/loading";
 import { stories } from "~/data/stories/stories";
-import type { StoryMetadata } from "~/data/stories/story";
 import { storyPicture } from "~/data/stories/story-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
@@ -11,16 +10,7 @@ import { text } from "../texts";
 import styles from "./bubbles.module.css";
 
 /** Messages come into view again and again, and several may answer the same story. */
-const loaded = new Map<string, Loading<StoryMetadata>>();
-
-function loadingOf(storyId: string): Loading<StoryMetadata> {
-  const known = loaded.get(storyId);
-  if (known) return known;
-  const loading = new Loading(() => stories.load(storyId));
-  loaded.set(storyId, loading);
-  loading.start();
-  return loading;
-}
+const loadingOf = loadOnce((storyId: string) => stories.load(storyId));
 
 /** The story that a message answers. */
 export const AnsweredStory = ({ storyId }: { storyId: string }) => (

@@ -1,7 +1,6 @@
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
-import type { LiveChat } from "~/data/chat/live-chat";
 import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
@@ -13,15 +12,11 @@ import { text } from "../texts";
 import { RecordingTimer } from "../voice/recording-timer";
 import { VoiceRecorder } from "../voice/voice-recorder";
 import { voices } from "../voice/voices";
+import { type Offer, offerMedia } from "./offer";
 import { tools } from "./tools";
 
-interface ComposerProps {
-  chat: LiveChat;
-  onSent: () => void;
-}
-
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
-export function Composer({ chat, onSent }: ComposerProps) {
+export function Composer({ chat, onSent }: Offer) {
   const field = useRef<HTMLTextAreaElement>(null);
   const [words, setWords] = useState(chat.draft);
   const write = (words: string) => {
@@ -35,6 +30,13 @@ export function Composer({ chat, onSent }: ComposerProps) {
     void chat.say(words);
     onSent();
   };
+
+  const offerShared = useEffectEvent(() => {
+    const { shared } = chat;
+    chat.shared = null;
+    if (shared) void offerMedia({ chat, onSent }, shared);
+  });
+  useEffect(() => offerShared(), []);
 
   const recorder = useOwn(
     () =>
@@ -61,11 +63,13 @@ export function Composer({ chat, onSent }: ComposerProps) {
       onChange={write}
       onSend={seconds === null ? send : () => void recorder.finish()}
       onFocus={() => voices.close()}
-      tools={tools.map(({ name, Icon, use }) => (
-        <IconButton key={name()} name={name()} onClick={() => use(chat)}>
-          <Icon size={24} />
-        </IconButton>
-      ))}
+      tools={tools
+        .filter(({ makesRoom }) => !words || !makesRoom)
+        .map(({ name, Icon, use }) => (
+          <IconButton key={name()} name={name()} onClick={() => use({ chat, onSent })}>
+            <Icon size={24} />
+          </IconButton>
+        ))}
       instead={seconds !== null && <RecordingTimer seconds={seconds} onCancel={() => recorder.close()} />}
       action={
         !words &&

@@ -57,6 +57,7 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
     const chat = conversations().of(pageId);
     // The user may add something to it.
     if (typeof shared === "string") chat.draft = shared;
+    else if (shared) chat.shared = shared;
     return chat;
   });
   const [block] = useState(() => new PageBlock(peer));

@@ -64,7 +64,12 @@ export class FilterSwipe {
     const { items, hasMore } = filterClips.state.value;
     const last = this.story.item.value.edits.filters.at(-1);
     const ring = [null, ...items];
-    const place = ring.findIndex((filter) => filter?.name === last?.name) + step;
+    // One that isn't in the ring stands at its beginning.
+    const place =
+      Math.max(
+        0,
+        ring.findIndex((filter) => filter?.name === last?.name),
+      ) + step;
     if (place >= items.length && hasMore) void filterClips.loadMore();
     return ring.at(place % ring.length)!;
   }

@@ -13,6 +13,7 @@ import { ThingEditor, ThingsLayer } from "~/features/editor/things/things-layer"
 import { drawing } from "~/features/editor/tools/drawing/drawing";
 import { filters } from "~/features/editor/tools/filters/filters";
 import { lettering } from "~/features/editor/tools/lettering/lettering";
+import { addSticker } from "~/features/editor/tools/stickers/add-sticker";
 import { stickers } from "~/features/editor/tools/stickers/stickers";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { CornerButton } from "~/ui/buttons/action-buttons";
@@ -22,11 +23,10 @@ import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
-import { back } from "~/ui/navigation/navigation";
+import { back, useBack } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { text } from "../texts";
-import { addSticker } from "./add-sticker";
 import { drawOn } from "./draw-on";
 import { FilterSwipe } from "./filter-swipe";
 import { publishStory } from "./publish-story";
@@ -47,19 +47,29 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
   const [showsFilters, setShowsFilters] = useState(false);
   useEffect(() => swipe.listen(frame.current!), [swipe]);
   useLeaveQuestion(() => story.isWorthKeeping, text("Discard your story?"));
+  const hideFilters = () => setShowsFilters(false);
+  useBack(() => {
+    hideFilters();
+    return showsFilters;
+  });
   return (
     <Screen zone={things.items.deleteZone}>
       <SafeArea>
         <div className={styles.body}>
           <div className={styles.stage}>
-            {/* biome-ignore lint/a11y/useSemanticElements: It is no part of a form. */}
-            <div ref={frame} className={styles.frame} role="group" aria-label={text("Story")}>
+            {/* biome-ignore lint/a11y/useSemanticElements lint/a11y/useKeyWithClickEvents: It is no part of a form, and Back does the same. */}
+            <div
+              ref={frame}
+              className={styles.frame}
+              role="group"
+              aria-label={text("Story")}
+              onClick={hideFilters}
+            >
               <ItemFrame ratio={things.canvas.width / things.canvas.height}>
                 <ThingsLayer things={things} under={<StoryPicture story={story} swipe={swipe} />} />
                 <FilterName story={story} />
               </ItemFrame>
             </div>
-            <DeleteTarget zone={things.items.deleteZone} />
           </div>
           <StoryBar
             story={story}
@@ -74,6 +84,7 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
               <Filters story={story} />
             </div>
           )}
+          <DeleteTarget zone={things.items.deleteZone} />
           <ThingEditor things={things} />
         </div>
       </SafeArea>
@@ -108,7 +119,7 @@ function StoryBar({ story, showsFilters, onFilters }: StoryBarProps) {
     },
     {
       ...stickers,
-      onClick: () => void addSticker(story.things),
+      onClick: () => void addSticker(story.things, "story"),
       hint: text("Put stickers and photos on your story."),
     },
     {

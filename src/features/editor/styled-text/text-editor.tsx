@@ -11,6 +11,7 @@ import IconTextCaption from "@tabler/icons-react/icons/IconTextCaption";
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
+import { OverCanvas } from "../canvas/over-canvas";
 import { ColorRow } from "../style-controls/color-row";
 import { FontCarousel } from "../style-controls/font-carousel";
 import { type ColorName, palette } from "../style-controls/palette";
@@ -69,8 +70,9 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
 
   useLateFonts();
   useEffect(() => {
+    const { length } = field.current!.value;
     field.current!.focus({ preventScroll: true });
-    field.current!.select();
+    field.current!.setSelectionRange(length, length);
   }, []);
 
   const finish = async () => {
@@ -100,7 +102,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
   const choose = (part: typeof colored) => setColored(part === colored ? null : part);
 
   return (
-    <div className={styles.editor}>
+    <OverCanvas>
       <div className={styles.stage}>
         {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Done does the same. */}
         <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
@@ -192,7 +194,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
           </button>
         </div>
       </div>
-    </div>
+    </OverCanvas>
   );
 }
 

@@ -1,5 +1,5 @@
 /** Rounds to the leading digit: 149 is 100, 150 is 200. */
-export function roundToMostSignificantDigit(value: number): number {
+function roundToMostSignificantDigit(value: number): number {
   const unit = 10 ** (String(value).length - 1);
   return Math.floor((value + Math.floor(unit / 2)) / unit) * unit;
 }

@@ -1,10 +1,7 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
-import { noAnswer } from "~/core/outcome";
-import { showFailure, showToast } from "~/core/toast";
+import { showToast } from "~/core/toast";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
-import { download } from "~/platform/download";
-import { withProgress } from "~/ui/dialogs/with-progress";
-import { keepInGallery } from "~/ui/files/keep-in-gallery";
+import { saveToGallery as keep } from "~/ui/files/keep-in-gallery";
 import type { PostOnShow, PostOperation } from "../post-on-show";
 import { text } from "../texts";
 
@@ -12,10 +9,7 @@ async function saveMedia({ post, albumPage }: PostOnShow): Promise<void> {
   const content = post.staticMetadata?.contents[albumPage];
   const address = content?.links.high;
   if (!address) return showToast(text("It couldn’t be downloaded. Please try again."));
-  const file = await withProgress((options) => download(address, options), text("Downloading…"));
-  if (file === undefined) return;
-  if (!file) return showFailure(noAnswer);
-  const isSaved = await keepInGallery(file, content.contentType === "VIDEO" ? "mp4" : "jpeg");
+  const isSaved = await keep(address, content.contentType === "VIDEO" ? "mp4" : "jpeg");
   if (isSaved) sendAnalyticsEvent(currentScreen, "save_media");
 }
 

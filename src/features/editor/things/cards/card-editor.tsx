@@ -5,6 +5,7 @@ import { PillButton } from "~/ui/buttons/action-buttons";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
 import { useBack } from "~/ui/navigation/navigation";
+import { OverCanvas } from "../../canvas/over-canvas";
 import { PaintingView } from "../../canvas/painted";
 import { digitsAs } from "../../canvas/painting";
 import { fontOf } from "../../styled-text/styled-text";
@@ -95,9 +96,8 @@ export function CardEditor<Content extends Card>({ kind, written, scale, onDone 
   };
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: It only keeps the keyboard open.
-    <div
-      className={styles.editor}
+    <OverCanvas
+      // Only fields take the focus: the keyboard stays open.
       onMouseDown={(event) => !(event.target instanceof HTMLTextAreaElement) && event.preventDefault()}
     >
       <div className={styles.bar}>
@@ -124,7 +124,7 @@ export function CardEditor<Content extends Card>({ kind, written, scale, onDone 
         </div>
       </div>
       {kind.tools?.(content, change)}
-    </div>
+    </OverCanvas>
   );
 }
 

@@ -4,7 +4,7 @@ import type { Sticker } from "~/data/creation/stickers";
 import { download } from "~/platform/download";
 import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
-import { readPicture } from "~/ui/files/read-picture";
+import { readPicture } from "~/ui/files/read-media";
 import { placedPicture } from "../../canvas/placed-picture";
 import { text } from "../../texts";
 import type { ThingsOnItem } from "../../things/things-on-item";

@@ -2,13 +2,6 @@ import { localDigits } from "~/core/translations";
 import { text } from "../texts";
 import styles from "./loading.module.css";
 
-/** One story's part of the line over it; `value` from 0 to 1. */
-export const StoryProgressBar = ({ value, color = "#fff" }: { value: number; color?: string }) => (
-  <span className={styles.storyBar}>
-    <i style={{ background: color, translate: `${Math.min(value, 1) * 100 - 100}%` }} />
-  </span>
-);
-
 /** How much of a post has been sent, with the percentage at the end; `value` from 0 to 1. */
 export function UploadProgressBar({ value }: { value: number }) {
   const shown = Math.min(value, 1);

@@ -1,0 +1,18 @@
+import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
+import { FilePicture } from "~/ui/files/file-picture";
+import { RemoteImage } from "~/ui/image/remote-image";
+import { text } from "../texts";
+import type { BubbleProps } from "./bubbles";
+import { FileFrame } from "./file-frame";
+import { openPhoto } from "./open-media";
+import { useSource } from "./use-source";
+
+export function PhotoBubble({ message, chat }: BubbleProps) {
+  const { file, address } = useSource({ message, chat });
+  const open = address ? () => openPhoto(address, message.type) : null;
+  return (
+    <FileFrame message={message} name={text("Photo")} Icon={IconPhoto} onOpen={open}>
+      {file ? <FilePicture file={file} /> : address && <RemoteImage url={address} fit="cover" />}
+    </FileFrame>
+  );
+}

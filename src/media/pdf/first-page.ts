@@ -1,0 +1,13 @@
+import { wait } from "~/core/wait";
+import { PdfFile, type PdfPicture } from "./pdf-file";
+
+const patienceSeconds = 20;
+
+/** The first page of a PDF as a picture. Null where it can't be drawn, or takes too long. */
+export async function firstPage(document: Blob, width: number): Promise<PdfPicture | null> {
+  const file = new PdfFile(document, width);
+  const drawing = file.pageCount.then(() => file.draw(0)).catch(() => null);
+  const picture = await Promise.race([drawing, wait(patienceSeconds).then(() => null)]);
+  file.close();
+  return picture;
+}

@@ -1,0 +1,157 @@
+import { join } from "node:path";
+import { expect, type Page, test } from "./journey";
+import { colorOf, distance, examine, makePhoto, makeVideo } from "./made-media";
+import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
+
+// The browser brings a camera and a microphone of its own, and needs nobody's leave.
+test.use({
+  launchOptions: {
+    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
+    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+  },
+});
+
+async function writeTo(page: Page, peer: string): Promise<void> {
+  await page.goto(`/u/${peer}`);
+  await button(page, "Message").click();
+  await expect(button(page, "Attach")).toBeVisible();
+}
+
+async function send(page: Page, kind: "Gallery" | "Document", file: string): Promise<void> {
+  await button(page, "Attach").click();
+  await pickFiles(page, kind, file);
+  await button(page, "Send").click();
+  // The look at it closes.
+  await expect(button(page, "Send")).toHaveCount(0);
+}
+
+/** The file behind a picture or video on show. */
+const bytesOf = async (page: Page, name: string, tag: "img" | "video") =>
+  Uint8Array.from(
+    await button(page, name)
+      .locator(tag)
+      .evaluate(async (shown: HTMLImageElement | HTMLVideoElement) => [
+        ...new Uint8Array(await (await fetch(shown.src)).arrayBuffer()),
+      ]),
+  );
+
+const corners = ["red", "lime", "blue", "yellow"];
+
+test("photos, videos and documents reach the other phone, and tell nothing of where they were made", async ({
+  page,
+  browser,
+}, { outputDir }) => {
+  // Shadows come as masks, which show whether a document is drawn as it was meant.
+  const made = await (await browser.newContext()).newPage();
+  await made.setContent('<div style="margin: 99px; height: 300px; box-shadow: 0 0 99px red"></div>');
+  const pdf = join(outputDir, "سفر\u202efdp.html");
+  await made.pdf({ path: pdf });
+
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+
+  await send(page, "Gallery", makePhoto(outputDir, "photo.jpg", 90));
+  await expect(button(other, "Photo").locator("img")).toBeVisible();
+  const photo = examine(await bytesOf(other, "Photo", "img"), outputDir);
+  expect(photo.corners).toEqual(corners);
+  expect(photo.hasExif).toBe(false);
+  expect(photo.video).toMatchObject({ width: 602, height: 802 });
+
+  await send(page, "Gallery", makeVideo(outputDir, "video.mp4", { turn: 90 }));
+  await expect(button(other, "Video").locator("video")).toBeVisible();
+  const video = examine(await bytesOf(other, "Video", "video"), outputDir);
+  expect(video.corners).toEqual(corners);
+  expect(video.video).toMatchObject({ codec_name: "h264", width: 360, height: 640 });
+  expect(JSON.stringify(video.format.tags)).not.toContain("35.6");
+  await expect(button(other, "Video")).toHaveText("0:02");
+
+  await send(page, "Document", pdf);
+  const document = button(other, "Document");
+  await expect(document).toContainText("سفرfdp.html");
+  await document.click();
+  const first = other.getByRole("img", { name: "Page 1" });
+  await expect(first).toBeVisible();
+  const drawn = await first.screenshot();
+  const [edge, middle] = [colorOf(drawn, 0, [0.08, 0.2]), colorOf(drawn, 0, [0.5, 0.2])];
+  expect(distance(middle, [255, 255, 255])).toBeLessThan(20);
+  expect(edge[0]! - edge[1]!).toBeGreaterThan(20);
+  expect(edge[1]!).toBeGreaterThan(80);
+  await other.goBack();
+
+  // What a peer calls a document may be anything.
+  await other.route(/\.pdf$/, (route) =>
+    route.fulfill({ contentType: "text/html", body: "<script>alert(1)</script>" }),
+  );
+  await document.click();
+  await expect(other.getByText("This file can’t be read.")).toBeVisible();
+});
+
+test("a video on its way holds up no words, outlives the app and can be taken back", async ({
+  page,
+  browser,
+}, { outputDir }) => {
+  const video = makeVideo(outputDir, "video.mp4");
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+
+  const holdUp = (phone: Page) => phone.route("**/mmsg", () => {});
+  await holdUp(page);
+  await send(page, "Gallery", video);
+  await expect(page.getByRole("progressbar")).toHaveAttribute("aria-valuenow", /^[7-9]\d$/);
+  await page.getByRole("textbox", { name: "Message…" }).fill("Wait for it");
+  await button(page, "Send").click();
+  await expect(other.getByText("Wait for it").last()).toBeVisible();
+  await expect(button(other, "Video")).toHaveCount(0);
+
+  const again = await page.context().newPage();
+  await page.close();
+  await again.goto("/");
+  await expect(button(other, "Video")).toBeVisible();
+
+  await writeTo(again, "omid");
+  await expect(button(again, "Video")).toHaveCount(1);
+  await holdUp(again);
+  await send(again, "Gallery", video);
+  await expect(button(again, "Video")).toHaveCount(2);
+  await button(again, "Cancel").click();
+  await expect(button(again, "Video")).toHaveCount(1);
+  await expect(button(other, "Video")).toHaveCount(1);
+});
+
+test("the camera of a chat takes a photo at a tap, and films as long as it is held", async ({
+  page,
+  browser,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+
+  const capture = button(page, "Take a photo");
+  const hold = async (ms: number) => {
+    await expect(capture).toHaveCount(0);
+    await button(page, "Camera").click();
+    await expect(capture).toBeEnabled();
+    await capture.hover();
+    await page.mouse.down();
+    await page.waitForTimeout(ms);
+    await page.mouse.up();
+  };
+  await hold(0);
+  await button(page, "Send").click();
+  await expect(button(other, "Photo").locator("img")).toBeVisible();
+
+  await hold(700);
+  await expect(page.getByText("Videos must be at least a second long.")).toBeVisible();
+  await button(page, "Close").click();
+  await hold(2500);
+  await button(page, "Send").click();
+  await expect(button(other, "Video").locator("video")).toBeVisible();
+  const { seconds, video, audio } = examine(await bytesOf(other, "Video", "video"), outputDir);
+  expect(seconds).toBeGreaterThan(1);
+  expect([video?.codec_name, audio?.codec_name]).toEqual(["h264", "aac"]);
+});
