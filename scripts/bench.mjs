@@ -3,12 +3,12 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
 import { sara, signInAs } from "../tests/steps.mjs";
-import { benchChat } from "./bench-chat.mjs";
-import { benchExports } from "./bench-exports.mjs";
-import { benchGrid } from "./bench-grid.mjs";
-import { benchStart } from "./bench-start.mjs";
-import { benchSwipe } from "./bench-swipe.mjs";
-import { rememberPlayers } from "./players-made.mjs";
+import { benchChat } from "./bench/chat.mjs";
+import { benchExports } from "./bench/exports.mjs";
+import { benchGrid } from "./bench/grid.mjs";
+import { rememberPlayers } from "./bench/players-made.mjs";
+import { benchStart } from "./bench/start.mjs";
+import { benchSwipe } from "./bench/swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
 
 const parts = {

@@ -104,7 +104,7 @@ test("a video on its way holds up no words, outlives the app and can be taken ba
   await expect(page.getByRole("progressbar")).toHaveAttribute("aria-valuenow", /^[7-9]\d$/);
   await page.getByRole("textbox", { name: "Message…" }).fill("Wait for it");
   await button(page, "Send").click();
-  await expect(other.getByText("Wait for it")).toBeVisible();
+  await expect(other.getByText("Wait for it").last()).toBeVisible();
   await expect(button(other, "Video")).toHaveCount(0);
 
   const again = await page.context().newPage();

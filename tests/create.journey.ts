@@ -45,6 +45,21 @@ test("a photo and a video are picked, described and seen by a follower", async (
   await expect(post(other)).toContainText("Two of them, for @omid");
 });
 
+test("who taps Next again because nothing seems to happen doesn't publish", async ({ page }) => {
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await pickFiles(page, "Add from device", photo);
+  const next = button(page, "Next");
+  await expect(next).toHaveAttribute("aria-busy", "false");
+  const { x, y, width, height } = (await next.boundingBox())!;
+  for (let tap = 0; tap < 4; tap++) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(300);
+  }
+  await expect(page.getByPlaceholder("Describe your post…")).toBeVisible();
+  await expect(page.getByText("Before you publish")).toHaveCount(0);
+});
+
 test("a post that was on its way when the app was closed arrives once", async ({
   page,
   context,
@@ -102,6 +117,9 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
   await describe(page, [photo], "From the roof");
   await share(page);
   await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+  // A slip doesn't lose it.
+  await button(page, "Discard").click();
+  await button(page, "Cancel").click();
   await context.setOffline(false);
   await expect(post(page)).toContainText("From the roof");
   await expect(page.getByText("You’re offline. Your post")).toBeHidden();

@@ -104,4 +104,11 @@ test("what is put on a photo lies in the file where the user has left it", async
   expect(distance(colorOf(saved, 0, middle), [255, 20, 147])).toBeLessThan(12);
   expect(distance(colorOf(saved, 0, [0.5, 0.8]), [244, 67, 54])).toBeLessThan(40);
   expect(distance(colorOf(saved, 0, [0.5, 0.5]), [128, 128, 128])).toBeLessThan(12);
+
+  // A tap on it in the album takes it out of the post, but not unasked.
+  await page.goBack();
+  const inAlbum = button(page, "photo.jpg");
+  await inAlbum.click();
+  await button(page, "Cancel").click();
+  await expect(inAlbum).toHaveAttribute("aria-pressed", "true");
 });

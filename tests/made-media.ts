@@ -23,6 +23,8 @@ export interface MadeVideo {
   height?: number;
   rate?: string;
   seconds?: number;
+  /** Covers the whole picture. */
+  color?: string;
   /** When it flashes and beeps. */
   flashAt?: number;
   isSilent?: boolean;
@@ -96,12 +98,13 @@ const backwards = { 0: "null", 90: "transpose=cclock", 180: "hflip,vflip", 270: 
 
 /** A video whose corners, flash and beep tell what became of it. */
 export function makeVideo(folder: string, name: string, video: MadeVideo = {}): string {
-  const { width = 360, height = 640, rate = "30", seconds = 2, flashAt = 1, turn = 0 } = video;
+  const { width = 360, height = 640, rate = "30", seconds = 2, flashAt = 1, turn = 0, color } = video;
   const path = join(folder, name);
   mkdirSync(folder, { recursive: true });
   const beep = `aevalsrc='sin(2000*t*PI)*between(t,${flashAt},${flashAt + 0.1})':s=44100`;
   run("ffmpeg", [
-    ...["-y", "-f", "lavfi", "-i", pictureSource(width, height, rate, flashAt)],
+    ...["-y", "-f", "lavfi", "-i"],
+    color ? `color=${color}:s=${width}x${height}:r=${rate}` : pictureSource(width, height, rate, flashAt),
     ...(video.isSilent ? [] : ["-f", "lavfi", "-i", beep]),
     ...["-t", `${seconds}`, "-vf", backwards[turn], ...(video.codec ?? h264)],
     ...["-metadata", "location=+35.6892+051.3890/", path],
@@ -190,6 +193,39 @@ export function examine(bytes: Uint8Array, folder: string) {
     beepAt: second(samples.findIndex(isLoud), 8000),
     lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };
+}
+
+interface Area {
+  left: number;
+  top: number;
+  width: number;
+  height: number;
+}
+
+/** Where each colour is seen in the first picture of a video, in fractions of its width. */
+export function areasIn(bytes: Uint8Array, folder: string): Record<string, Area> {
+  const path = join(folder, "areas.mp4");
+  writeFileSync(path, bytes);
+  const size = 360;
+  const scale = ["-vf", `scale=${size}:-1:flags=neighbor,format=rgb24`];
+  const pixels = run("ffmpeg", ["-i", path, ...scale, "-frames:v", "1", "-f", "rawvideo", "-"]);
+  const places = Array.from({ length: pixels.length / 3 }, (_, index) => ({
+    name: nameOf([...pixels.subarray(index * 3, index * 3 + 3)]),
+    x: index % size,
+    y: Math.floor(index / size),
+  }));
+  /** Where two colours meet, a few points may look like a third. */
+  const span = (places: number[]) => {
+    const sorted = places.toSorted((a, b) => a - b);
+    const [first, last] = [0.002, 0.998].map((share) => sorted[Math.floor(share * (sorted.length - 1))]!);
+    return [first! / size, (last! - first! + 1) / size] as const;
+  };
+  const area = (name: string): Area => {
+    const own = places.filter((place) => place.name === name);
+    const [[left, width], [top, height]] = [span(own.map(({ x }) => x)), span(own.map(({ y }) => y))];
+    return { left, top, width, height };
+  };
+  return Object.fromEntries([...new Set(places.map(({ name }) => name))].map((name) => [name, area(name)]));
 }
 
 /** The colour at a point of a picture, or of what a video shows at a second. */

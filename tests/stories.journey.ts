@@ -37,7 +37,7 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   await watch(author, "sara");
   await stop(author);
   await button(author, "Who saw it").click();
-  await author.getByRole("button", { name: "omid" }).click();
+  await author.getByRole("button", { name: "omid امید" }).click();
   await button(author, "Message").click();
   await expect(author.getByText("So much light!")).toHaveCount(1);
   await expect(author.getByText("Reply to a story").last()).toBeVisible();

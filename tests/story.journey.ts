@@ -37,9 +37,13 @@ test("others see a story as its author has made it", async ({ page, browser }, {
   await press(page, "Your photo or video", "Up", 5);
 
   await button(page, "Text").click();
-  await page.getByLabel("Text on the photo or video").fill("سلام");
+  await page.getByLabel("Text on the photo or video").fill("سلا");
   await button(page, "Box").click();
   await button(page, "Blue").click();
+  await button(page, "Done").click();
+  // Who opens it again goes on writing.
+  await button(page, "سلا").click();
+  await page.keyboard.insertText("م");
   await button(page, "Done").click();
   await press(page, "سلام", "Down", 20);
 

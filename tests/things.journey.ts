@@ -1,7 +1,7 @@
 import { execFileSync } from "node:child_process";
 import { expect, type Page, test } from "./journey";
 import { makePhoto } from "./made-media";
-import { button, pickFiles, putAway, sara, skipHints, startAs } from "./steps.mjs";
+import { button, pickFiles, sara, skipHints, startAs } from "./steps.mjs";
 
 /** Those in the gallery: each kind that can lie on a canvas, some in two looks. */
 const all = 14;
@@ -111,17 +111,24 @@ test("what lies on a story is there after the phone has closed the app, and can 
   await page.getByPlaceholder("Find a sticker").fill("watermelon");
   await button(page, "watermelon").click();
   await expect(sheet).toHaveCount(0);
-  await expect(button(page, "watermelon")).toBeVisible();
-  await putAway(page);
+  const placeOf = async (page: Page) => (await button(page, "watermelon").boundingBox())!;
+  const { x, y } = await placeOf(page);
+  await page.mouse.move(x + 50, y + 50);
+  await page.mouse.down();
+  await page.mouse.move(x + 120, y + 200, { steps: 5 });
+  await page.mouse.up();
+  const left = await placeOf(page);
+  expect(left.y).toBeGreaterThan(y + 100);
   await page.waitForTimeout(1000);
-  await page.close();
+  // Nothing tells the page before it ends.
+  await page.goto("chrome://crash").catch(() => {});
 
   const again = await context.newPage();
   await skipHints(again);
   await again.goto(baseURL!);
   await button(again, "Create").click();
   await button(again, "Continue").click();
-  await expect(button(again, "watermelon")).toBeVisible();
+  await expect.poll(() => placeOf(again)).toEqual(left);
   const look = () => button(again, date).locator("img").getAttribute("src");
   const before = await look();
   await button(again, date).press("Enter");

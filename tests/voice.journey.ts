@@ -56,5 +56,5 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   expect(seconds).toBeLessThan(6);
   // It ends where it began, ready to be heard again.
   await expect(play).toBeVisible();
-  await expect(other.getByText(/^0:0[3-5]$/)).toBeVisible();
+  await expect(other.getByText(/^0:0[3-5]$/).last()).toBeVisible();
 });

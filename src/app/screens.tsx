@@ -1,15 +1,6 @@
-import { commonText as text } from "~/core/translations";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
-
-/** Stands where a screen is still to be built. */
-const soon =
-  <Given,>(title: (given: Given) => string) =>
-  async () => {
-    const { ComingSoon } = await import("~/ui/navigation/coming-soon");
-    return (given: Given) => <ComingSoon title={title(given)} />;
-  };
 
 /** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
@@ -113,7 +104,10 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/create/create-screen")).CreateScreen,
     overTabs: true,
   },
-  duet: { load: soon(() => text("Duet")), overTabs: true },
+  duet: {
+    load: async () => (await import("~/features/create/duet/duet-screen")).DuetScreen,
+    overTabs: true,
+  },
   trendingMusic: {
     load: async () => (await import("~/features/sounds/sound-list-screen")).TrendingMusicScreen,
   },

@@ -21,7 +21,6 @@ export const commonTexts = {
   Delete: "حذف",
   Dismiss: "بستن",
   "Do you want to close the app?": "می‌خواهید از برنامه خارج شوید؟",
-  Download: "دانلود",
   "Downloading…": "در حال دانلود…",
   Duet: "دوئت",
   Emojis: "ایموجی‌ها",

@@ -12,7 +12,8 @@ interface LoadingState<Value> {
 /** One thing that a screen loads, and loads anew. What is shown stays where that fails. */
 export class Loading<Value> {
   readonly state = new Notifier<LoadingState<Value>>({ value: null, isBusy: false, failure: null });
-  #isClosed = false;
+  /** The latest request; the answer to an earlier one comes too late. */
+  #asked: object | null = null;
 
   constructor(readonly load: () => Promise<Outcome<Value>>) {}
 
@@ -21,10 +22,12 @@ export class Loading<Value> {
   }
 
   async refresh(): Promise<Outcome> {
-    const { value } = this.state.value;
-    this.state.set({ value, isBusy: true, failure: null });
+    const request = {};
+    this.#asked = request;
+    this.state.set({ value: this.state.value.value, isBusy: true, failure: null });
     const loaded = await this.load();
-    if (this.#isClosed) return done;
+    if (this.#asked !== request) return done;
+    const { value } = this.state.value;
     this.state.set(
       loaded.ok
         ? { value: loaded.value, isBusy: false, failure: null }
@@ -34,7 +37,7 @@ export class Loading<Value> {
   }
 
   close(): void {
-    this.#isClosed = true;
+    this.#asked = null;
   }
 }
 

@@ -40,6 +40,10 @@ test("what happens to the list while a page loads holds: an item taken off, or a
   list.change((items) => items.filter((item) => item !== "a"));
   await more;
   expect(list.state.value.items).toEqual(["b", "c"]);
+  const refreshed = list.refresh();
+  list.change((items) => ["new", ...items.filter((item) => item !== "b")]);
+  await refreshed;
+  expect(list.state.value.items).toEqual(["new", "a"]);
 
   pages.second = succeeded({ items: ["late"], more: null });
   const again = await openList();

@@ -30,6 +30,8 @@ interface PagedListState<Item> {
   round: number;
 }
 
+type Change<Item> = (items: readonly Item[]) => readonly Item[];
+
 /** A list that comes page by page. What is shown stays, whatever happens to a later page. */
 export class PagedList<Item> {
   readonly state: Notifier<PagedListState<Item>>;
@@ -38,6 +40,8 @@ export class PagedList<Item> {
   #next: string | null = null;
   /** The latest request; the answer to an earlier one comes too late. */
   #asked: object | null = null;
+  /** What has changed since then: the answer may not know of that. */
+  #changes: Change<Item>[] = [];
   /** What is on show was known before the first page came. */
   #isOld = false;
 
@@ -85,19 +89,24 @@ export class PagedList<Item> {
   }
 
   /** Changes the list in place, such as when one of its items was deleted. */
-  change(change: (items: readonly Item[]) => readonly Item[]): void {
+  change(change: Change<Item>): void {
+    this.#changes.push(change);
     this.#set({ items: change(this.state.value.items) });
+  }
+
+  /** Puts an item before the others; with `isShown` the list is then read from there. False where it is there already. */
+  add(item: Item, isShown = false): boolean {
+    const isIt = (other: Item) => this.keyOf(other) === this.keyOf(item);
+    if (this.state.value.items.some(isIt)) return false;
+    this.change((items) => (items.some(isIt) ? items : [item, ...items]));
+    if (isShown) this.#set({ round: this.state.value.round + 1 });
+    return true;
   }
 
   /** Drops all items: they are no longer for this reader. */
   clear(): void {
     this.#next = null;
     this.#set({ items: [], hasMore: false });
-  }
-
-  /** Puts a new item before the others and shows it. */
-  begin(item: Item): void {
-    this.#set({ items: [item, ...this.state.value.items], round: this.state.value.round + 1 });
   }
 
   #set(part: Partial<PagedListState<Item>>): void {
@@ -107,6 +116,7 @@ export class PagedList<Item> {
   async #load(url: string, busy: "refreshing" | "loadingMore"): Promise<Outcome> {
     const request = {};
     this.#asked = request;
+    this.#changes = [];
     this.#set({ busy, failure: null });
     const page = await this.#source.load(url);
     if (this.#asked !== request) return done;
@@ -125,12 +135,15 @@ export class PagedList<Item> {
     // A page that names itself as the next one is the last.
     const next = withoutTemplate(more);
     this.#next = next === url ? null : next;
-    // An item that is there already, since the list has moved on the server, isn't shown twice.
     const before = isFurther ? this.state.value.items : [];
-    const known = new Set(before.map(this.keyOf));
-    const fresh = items.filter((item) => !known.has(this.keyOf(item)) && known.add(this.keyOf(item)));
+    const all = this.#changes.reduce<readonly Item[]>(
+      (changed, change) => change(changed),
+      [...before, ...items],
+    );
+    const known = new Set<string>();
     this.#set({
-      items: [...before, ...fresh],
+      // An item that is there already, since the list has moved on the server, isn't shown twice.
+      items: all.filter((item) => !known.has(this.keyOf(item)) && known.add(this.keyOf(item))),
       isLoaded: true,
       hasMore: this.#next !== null,
       busy: null,

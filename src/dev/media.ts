@@ -1,5 +1,7 @@
+import { duetStage, layoutsFor } from "~/features/create/duet/duet-stage";
 import { compose } from "~/media/compose";
-import { type Edits, noEdits } from "~/media/draft-item";
+import { type Edits, noEdits, type Stage } from "~/media/draft-item";
+import { mediaJob } from "~/media/media-job";
 import { PostFiles } from "~/media/post-files";
 import { cutSound, probeSound } from "~/media/sounds";
 import type { SourceMedia } from "~/media/source-media";
@@ -7,15 +9,18 @@ import { stillOf, stillsOf } from "~/media/stills";
 import { takeIn } from "~/media/take-in";
 
 /** The files that are sent of a picture or video. */
-async function sentOf(source: SourceMedia, edits: Partial<Edits> = {}) {
-  const files = new PostFiles([{ id: "1", source, edits: { ...noEdits, ...edits } }]);
+async function sentOf(source: SourceMedia, edits: Partial<Edits> = {}, stage?: Stage) {
+  const files = new PostFiles([{ id: "1", source, edits: { ...noEdits, ...edits }, stage }]);
   const made = await files.take(() => {}, new AbortController().signal);
   const read = async (file: File) => [...new Uint8Array(await file.arrayBuffer())];
   return Promise.all(made.map(async ({ file, ...size }) => ({ size, bytes: await read(file) })));
 }
 
 /** For tests and measurements, which have no other way to the media engine alone. */
-const engine = { compose, cutSound, noEdits, PostFiles, probeSound, sentOf, stillOf, stillsOf, takeIn };
+const engine = {
+  ...{ compose, cutSound, noEdits, PostFiles, probeSound, sentOf, stillOf, stillsOf, takeIn },
+  ...{ duetStage, layoutsFor, mediaJob },
+};
 
 declare global {
   interface Window {

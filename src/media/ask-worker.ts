@@ -1,5 +1,5 @@
 /** An error comes as text: not every one can be sent. */
-export type WorkerAnswer<Answer> = Answer | { readonly error: string };
+type WorkerAnswer<Answer> = Answer | { readonly error: string };
 
 /** Asks a worker that lives on. The answer comes through the port that is sent along; so others may be asked for meanwhile. */
 export function askWorker<Answer extends object>(

@@ -82,6 +82,8 @@ export class Camera {
   constructor() {
     this.video.muted = true;
     this.video.playsInline = true;
+    // Firefox would lay a button of its own over it.
+    this.video.disablePictureInPicture = true;
   }
 
   /** Whoever draws effects calls this after each picture; null uncovers the video. */
@@ -190,9 +192,10 @@ export class Camera {
 
   /**
    * What the view shows, as a moving picture for a recorder. It goes on when another lens is opened. Drawing takes most of
-   * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them.
+   * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them. A file
+   * begins with the first picture that comes: `show` gives the one of this moment.
    */
-  record(): { track: MediaStreamTrack; stop: () => void } {
+  record(): { track: MediaStreamTrack; show: () => void; stop: () => void } {
     const shape = this.#shape;
     const size = this.size;
     const { element, context } = canvas(size);
@@ -222,6 +225,7 @@ export class Camera {
     follow();
     return {
       track: recorded.track,
+      show: add,
       stop: () => {
         this.#onPictureShown = () => {};
         this.video.cancelVideoFrameCallback(next);

@@ -60,6 +60,8 @@ export interface Stage {
   /** From back to front: the item blurred, or the other video of a duet. */
   readonly under: readonly Layer[];
   readonly sounds: readonly Sound[];
+  /** How loud the item itself is beside them; 1 without it. */
+  readonly volume?: number;
 }
 
 /** One picture or video in the making. A changed item is a new one with the same id. */

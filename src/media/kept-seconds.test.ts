@@ -14,8 +14,11 @@ test.each<[string, Span | null, Span | null]>([
   expect(shownInKept(draftVideo({ part: [5, 12] }), shownIn)).toEqual(left);
 });
 
-test("a cover never comes from what was cut away", () => {
+test("a cover never comes from what isn't seen", () => {
   const covers = [0, 9, 18].map((cover) => coverSecond(draftVideo({ part: [5, 12], cover })));
   expect(covers).toEqual([5, 9, 12]);
   expect(coverSecond(draftVideo({ cover: 18 }))).toBe(18);
+  // The video ends with the song.
+  const sound = { title: "", file: new File([], "song.mp3"), part: [4, 7] as const };
+  expect(coverSecond(draftVideo({ part: [5, 12], cover: 9, sound }))).toBe(8);
 });

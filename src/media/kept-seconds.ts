@@ -4,6 +4,13 @@ import type { DraftItem } from "./draft-item";
 /** The seconds of the file that stay after a trim. */
 export const keptSpan = ({ source, edits }: DraftItem): Span => edits.part ?? [0, source.seconds ?? 0];
 
+/** Those that are seen: a video ends with the sound that was added to it. */
+export function seenSpan(item: DraftItem): Span {
+  const [first, last] = keptSpan(item);
+  const [from, to] = item.edits.sound?.part ?? [0, last - first];
+  return [first, Math.min(last, first + to - from)];
+}
+
 /** When something shows in what stays, counted from its beginning. Null where all of it was cut away. */
 export function shownInKept(item: DraftItem, shownIn: Span | null): Span | null {
   const [first, last] = keptSpan(item);
@@ -15,6 +22,6 @@ export function shownInKept(item: DraftItem, shownIn: Span | null): Span | null 
 /** The second of the file whose picture is the cover; null where the user has chosen a picture. */
 export function coverSecond(item: DraftItem): number | null {
   const { cover } = item.edits;
-  const [first, last] = keptSpan(item);
+  const [first, last] = seenSpan(item);
   return typeof cover === "number" ? Math.min(Math.max(cover, first), last) : null;
 }

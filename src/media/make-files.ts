@@ -32,7 +32,7 @@ async function makeCover(item: DraftItem, video: File, size: Size, signal?: Abor
   return compose({ ...size, seconds: null, layers, sounds: [] }, { signal });
 }
 
-/** What is sent of an item: a picture, or the cover of a video and the video. Nothing tells where it was taken. */
+/** What is sent of an item: a picture, or a video after its cover. Nothing tells where it was taken. */
 export async function makeFiles(
   item: DraftItem,
   options: JobOptions,
@@ -43,12 +43,13 @@ export async function makeFiles(
     const { file, width, height } = item.source;
     const copy = await mediaJob("rewrap", file, options);
     const video = new File([copy], "video.mp4", { type: copy.type });
-    const cover = await makeCover(item, video, { width, height }, signal);
-    return [cover, video].map((file) => ({ file, width, height }));
+    const cover = limits.hasCover ? [await makeCover(item, video, { width, height }, signal)] : [];
+    return [...cover, video].map((file) => ({ file, width, height }));
   }
   const composition = toComposition(item, limits);
   const { width, height, seconds } = composition;
   const made = await compose(composition, options);
-  const cover = seconds === null ? [] : [await makeCover(item, made, { width, height }, signal)];
+  const hasCover = seconds !== null && limits.hasCover;
+  const cover = hasCover ? [await makeCover(item, made, { width, height }, signal)] : [];
   return [...cover, made].map((file) => ({ file, width, height }));
 }

@@ -10,6 +10,8 @@ let made = 0;
 function makeElement(): HTMLVideoElement {
   const element = document.createElement("video");
   element.playsInline = true;
+  // Firefox would lay a button of its own over it.
+  element.disablePictureInPicture = true;
   element.preload = "auto";
   asleep.add(element);
   made++;

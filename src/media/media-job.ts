@@ -6,7 +6,8 @@ export function mediaJob<Name extends keyof Jobs>(
   name: Name,
   input: Parameters<Jobs[Name]>[0],
   options?: JobOptions,
+  given?: Transferable[],
 ): Promise<Awaited<ReturnType<Jobs[Name]>>> {
   const worker = new Worker(new URL("./worker/media-worker.ts", import.meta.url), { type: "module" });
-  return runInWorker(worker, { name, input }, options);
+  return runInWorker(worker, { name, input }, options, given);
 }

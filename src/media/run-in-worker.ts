@@ -11,12 +11,13 @@ export type FromWorker = { progress: number } | { result: unknown } | { error: s
 
 /**
  * Gives a worker its one job and ends it afterwards, so nothing of a job survives. A cancelled one ends at once, with an
- * `AbortError`.
+ * `AbortError`. What the worker takes over, such as a canvas, is named in `given`.
  */
 export async function runInWorker<Result>(
   worker: Worker,
   job: unknown,
   { signal, onProgress }: JobOptions = {},
+  given: Transferable[] = [],
 ): Promise<Result> {
   let cancel = () => {};
   try {
@@ -32,7 +33,7 @@ export async function runInWorker<Result>(
         else if ("error" in data) reject(data.isMissing ? missingCode(data.error) : new Error(data.error));
         else resolve(data.result as Result);
       };
-      worker.postMessage(job);
+      worker.postMessage(job, given);
     });
   } finally {
     signal?.removeEventListener("abort", cancel);

@@ -20,12 +20,20 @@ export interface FileLimits {
   readonly bitRate: number;
   /** What is no wider than this is made so wide. */
   readonly narrowest: number;
+  /** A video comes with a picture of its own. */
+  readonly hasCover: boolean;
 }
-export const postLimits: FileLimits = { bytes: 30 * 2 ** 20, bitRate: 3_500_000, narrowest: 400 };
+export const postLimits: FileLimits = {
+  bytes: 30 * 2 ** 20,
+  bitRate: 3_500_000,
+  narrowest: 400,
+  hasCover: true,
+};
 export const messageLimits: FileLimits = {
   bytes: 25 * 2 ** 20,
   bitRate: Number.POSITIVE_INFINITY,
   narrowest: 0,
+  hasCover: false,
 };
 
 /** How large the frame of an item is: its stage, or itself without what was cropped away. */

@@ -1,7 +1,7 @@
 import type { Composition, Sound } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { layersOf } from "./item-layers";
-import { keptSpan } from "./kept-seconds";
+import { seenSpan } from "./kept-seconds";
 import { type FileLimits, ownSize, postLimits, sentSize } from "./sizes";
 
 /** A picture under an animated filter becomes a video, at least this long. */
@@ -20,26 +20,22 @@ export function toComposition(
   const { source, edits, stage } = item;
   const layers = layersOf(item);
   const isVideo = layers.some(({ kind }) => kind !== "picture");
-  const [first, last] = keptSpan(item);
+  const [first, last] = seenSpan(item);
   let seconds = last - first;
   if (source.kind === "picture") {
     seconds = Math.max(shortestClip, ...edits.filters.map(({ seconds }) => seconds));
   }
 
   const sounds: Sound[] = [...(stage?.sounds ?? [])];
-  if (edits.sound) {
-    const { file, part } = edits.sound;
-    // The video ends with its sound.
-    seconds = Math.min(seconds, part[1] - part[0]);
-    sounds.push({ file, from: part[0] });
-  } else if (source.hasSound) sounds.push({ file: source.file, from: first });
+  if (edits.sound) sounds.push({ file: edits.sound.file, from: edits.sound.part[0] });
+  else if (source.hasSound) sounds.push({ file: source.file, from: first, volume: stage?.volume });
 
   const own = ownSize(item);
   return {
     ...(typeof use === "string" ? own : sentSize(own, isVideo ? "video" : "picture", use)),
     seconds: isVideo ? seconds : null,
     layers,
-    sounds: isVideo ? sounds : [],
+    sounds: isVideo ? sounds.filter(({ volume }) => volume !== 0) : [],
     isFull: use === "own",
   };
 }

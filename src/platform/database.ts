@@ -2,7 +2,10 @@ import { deleteDB, type IDBPDatabase, openDB } from "idb";
 
 let opened: Promise<IDBPDatabase> | null = null;
 
-/** The app's one database on this device; the page and the service worker both open it. */
+/**
+ * The app's one database on this device; the page and the service worker both open it. Safari's private windows keep no
+ * files: a transaction that puts one there fails, and where it puts anything else before, it never ends.
+ */
 export function database(): Promise<IDBPDatabase> {
   opened ??= openDB("tavlo", 2, {
     upgrade(db) {

@@ -13,7 +13,6 @@ export const firstTexts = {
   Sound: "صدا",
   "Turn the sound on and off": "روشن و خاموش کردن صدا",
   "Up to date": "تازه شد",
-  "{price} rials": "{price} ریال",
 };
 
 export const text = texts(firstTexts);

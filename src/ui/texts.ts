@@ -5,7 +5,6 @@ export const text = texts({
   ...firstTexts,
   "Allow Tavlo to use the microphone. You may have to do so in your browser’s settings.":
     "اجازه دهید تاولو از میکروفون استفاده کند. شاید لازم باشد این کار را در تنظیمات مرورگر انجام دهید.",
-  Available: "موجود",
   "Ready to be saved": "آمادهٔ ذخیره است",
   "1 follower": "۱ دنبال‌کننده",
   "1 post": "۱ پست",
@@ -17,7 +16,6 @@ export const text = texts({
   "Report and block": "گزارش و مسدود کردن",
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
-  Category: "دسته‌بندی",
   Discard: "صرف‌نظر",
   "Discard your changes?": "از تغییرات صرف‌نظر می‌کنید؟",
   "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",
@@ -36,12 +34,10 @@ export const text = texts({
   "If your connection drops, publishing continues once it’s back.":
     "اگر اینترنت قطع شود، انتشار بعد از وصل شدن ادامه پیدا می‌کند.",
   "In progress…": "در حال انجام…",
-  "In stock": "موجودی",
   Keyboard: "صفحه‌کلید",
   "Load more": "نمایش بیشتر",
   "Low quality": "کیفیت پایین",
   "No recent emojis": "هنوز ایموجی‌ای انتخاب نکرده‌اید",
-  "Not available": "ناموجود",
   "Not sent": "ارسال نشد",
   Objects: "اشیا",
   "Pause {name}": "مکث {name}",
@@ -60,7 +56,6 @@ export const text = texts({
   "Version {number}": "نسخهٔ {number}",
   Video: "ویدیو",
   "Waiting for the connection…": "در انتظار اتصال…",
-  "We are still building this part of Tavlo.": "این بخش از تاولو هنوز در دست ساخت است.",
   "You can’t send a message to yourself.": "نمی‌توانید به خودتان پیام بدهید.",
   "Your post is private: only your followers will see it.":
     "پست شما خصوصی منتشر می‌شود و فقط دنبال‌کننده‌هایتان آن را می‌بینند.",

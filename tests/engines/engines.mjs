@@ -65,7 +65,7 @@ export async function startWebKit() {
     if (!reply.ok) throw new Error(`${value.error} ${value.message}`);
     return value;
   };
-  const browserOptions = { binary, args: ["--automation"] };
+  const browserOptions = { binary, args: ["--automation", "--enable-media-stream=true"] };
   const wanted = { capabilities: { alwaysMatch: { "webkitgtk:browserOptions": browserOptions } } };
   const started = Date.now();
   while (!session) {

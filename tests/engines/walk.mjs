@@ -30,6 +30,26 @@ async function signIn(user, mobile) {
   await user.write("Enter code", "12345");
 }
 
+const [green, purple, yellow] = [
+  [0, 128, 0],
+  [128, 0, 128],
+  [255, 255, 0],
+];
+/** Of the app's palette, and of the hearts that an effect scatters. */
+const [blue, hearts] = [
+  [33, 150, 243],
+  [245, 40, 88],
+];
+
+/** Puts a text in a blue box on a photo. @param {User} user */
+async function writeOnIt(user) {
+  await user.tap("Text");
+  await user.write("Text on the photo or video", "سلام");
+  await user.tap("Box");
+  await user.tap("Blue");
+  await user.tap("Done");
+}
+
 /** @type {Record<string, (user: User) => Promise<unknown>>} */
 const steps = {
   "sign in": async (user) => {
@@ -85,6 +105,63 @@ const steps = {
     await user.write("Write a comment…", "Seen from another browser");
     await user.tap("Send");
     await user.sees("Seen from another browser");
+    await user.tap("Back");
+  },
+  "post a photo with an effect, a sticker and a text": async (user) => {
+    await user.hasInPhone("green");
+    await user.tap("Create");
+    await user.tap("Camera");
+    await user.tap("Filters");
+    await user.tap("Frames");
+    await user.tap("Hearts");
+    await user.tap("Take a photo");
+    await user.hasInPhone("yellow");
+    await user.tap("Stickers");
+    await user.tap("Your photo");
+    await user.tap("Done");
+    await writeOnIt(user);
+    await user.tap("Done");
+    await user.tap("Next");
+    await user.write("Describe your post…", "Made in another browser");
+    await user.tap("Publish");
+    await user.tap("OK");
+    await user.sees("Made in another browser");
+    await user.seesPicture([green, hearts, yellow, blue]);
+  },
+  "publish a story": async (user) => {
+    await user.hasInPhone("purple");
+    await user.tap("Create");
+    await user.tap("Story");
+    await user.tap("Add from device");
+    await writeOnIt(user);
+    await user.tap("Publish");
+    await user.tap("OK");
+    await user.tap("Profile");
+    await user.tap("Story 5");
+    await user.seesPicture([purple, blue]);
+    await user.tap("Close");
+    await user.tap("Home");
+  },
+  "answer a story": async (user) => {
+    await user.tap("leila_shirini");
+    await user.write("Message…", "So much light!");
+    await user.tap("Send");
+    await user.sees("Message sent");
+    await user.tap("Close");
+  },
+  "chat with somebody who answers": async (user) => {
+    await user.engine.open(`http://localhost:${port}/u/silkroad_sam`);
+    await user.tap("Message");
+    await user.write("Message…", "Are you there?");
+    await user.tap("Send");
+    await user.until("An answer", () =>
+      user.engine.run(() => {
+        const texts = [...document.querySelectorAll("[data-message]")].map((row) => row.textContent ?? "");
+        const own = texts.findLastIndex((text) => text.includes("Are you there?"));
+        return own >= 0 && own < texts.length - 1;
+      }),
+    );
+    await user.tap("Back");
     await user.tap("Back");
   },
   "switch the account": async (user) => {

@@ -6,7 +6,7 @@ import { as, request } from "../http/request";
 import { withinRequest } from "../http/send";
 import { truth } from "../record";
 import { entry } from "../store/box";
-import { replaceInteractions, type savedPosts } from "./interaction-sets";
+import { replaceInteractions, type savedPosts, watchInteractions } from "./interaction-sets";
 import { Interactions } from "./login";
 import { box, session } from "./session";
 
@@ -23,10 +23,11 @@ let ended = 0;
 /** Asks the server for all that the account has done. */
 export async function loadInteractions(): Promise<Outcome<Interactions>> {
   const endedBefore = ended;
+  const hasChanged = watchInteractions();
   const known = await request({ url: api`me/initial_state`, timeout: 90_000, read: as(Interactions) });
   if (!known.ok) return known;
-  // What was done meanwhile may be missing there: it is asked for again the next time.
-  if (underWay > 0 || ended !== endedBefore) return noAnswer;
+  // What was done meanwhile, here or elsewhere, may be missing there: it is asked for again the next time.
+  if (underWay > 0 || ended !== endedBefore || hasChanged()) return noAnswer;
   replaceInteractions(known.value);
   interactionsLoaded.set(known.value);
   return known;

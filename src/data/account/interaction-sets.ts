@@ -68,6 +68,22 @@ export const reportedPosts = names("dBKeysReportedPost");
 /** User names of pages that haven't answered the account's request yet. */
 export const followRequests = names("dBKeysFollowingRequest");
 
+const sets = [
+  likedPosts,
+  savedPosts,
+  savedMusics,
+  followedPages,
+  followedTags,
+  reportedPosts,
+  followRequests,
+] as const;
+
+/** Tells later whether anything has changed since. */
+export function watchInteractions(): () => boolean {
+  const before = sets.map(({ all }) => all);
+  return () => sets.some(({ all }, index) => all !== before[index]);
+}
+
 /** Takes over what the server knows the account to have done. */
 export function replaceInteractions(known: Interactions, owner: Box = box()): void {
   likedPosts.replace(known.likedPosts, owner);

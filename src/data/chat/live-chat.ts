@@ -51,6 +51,8 @@ export class LiveChat {
   });
   /** What the user was writing. */
   draft = "";
+  /** What another app has handed over for the peer, until the user has looked at it. */
+  shared: File | null = null;
   readonly #store: ChatStore;
   readonly #reader: BodyReader;
   /** Those that the server has. */

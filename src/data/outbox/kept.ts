@@ -20,6 +20,8 @@ export interface Kept {
   readonly isPrepared: boolean;
   /** Null until it was first tried. */
   readonly before: Before | null;
+  /** When all of it had left, by the phone's clock. The server can't have made anything of less. */
+  readonly leftAt?: number | null;
   /** Why it waits for its author. */
   readonly failure: Failure | null;
   /** How often the app has ended while it was made ready, with nobody having left it. */
@@ -65,11 +67,11 @@ export const kept = {
 
   /** The payload is written only where it is given: it may be large. Without one, what isn't kept any more stays so. */
   async put(entry: Kept, payload?: unknown): Promise<void> {
-    const transaction = (await database()).transaction(store, "readwrite");
-    if (payload !== undefined) void transaction.store.put(payload, payloadKey(entry));
-    else if (!(await transaction.store.count(keyOf(entry)))) return;
-    void transaction.store.put(entry, keyOf(entry));
-    await transaction.done;
+    const { store: stored, done } = (await database()).transaction(store, "readwrite");
+    // It may hold files, which go first: see `database`.
+    const written = payload !== undefined && stored.put(payload, payloadKey(entry));
+    if (!written && !(await stored.count(keyOf(entry)))) return;
+    await Promise.all([written, stored.put(entry, keyOf(entry)), done]);
   },
 
   remove: async (place: Place): Promise<void> => (await database()).delete(store, allFrom(keyOf(place))),

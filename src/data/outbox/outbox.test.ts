@@ -222,6 +222,31 @@ test("a post whose connection breaks before all of it has left the phone is sent
   expect(tries).toBe(2);
 });
 
+test.each([
+  ["only a part of it had left", 1, 0],
+  ["its answer had been missing for an hour", 2, 3_600_000],
+])("a post is sent again at once after a start where %s", async (_, progress, laterMs) => {
+  let tries = 0;
+  const cutOff: typeof newPost = {
+    ...newPost,
+    async send(post, options) {
+      if (++tries > 1) return newPost.send(post, options);
+      options.onSendProgress(0, 2);
+      options.onSendProgress(progress, 2);
+      return new Promise(() => {});
+    },
+  };
+  await outbox.send(cutOff, { details: { ...details, title: "Cut off" }, items: null, files: [picture()] });
+  await until(() => tries === 1);
+  await closeApp();
+  const now = Date.now();
+  const clock = vi.spyOn(Date, "now").mockReturnValue(now + laterMs);
+  await outbox.resume({ post: async () => cutOff });
+  expect(await arrived()).toBeLessThan(2);
+  clock.mockRestore();
+  expect(await postsWith("Cut off")).toHaveLength(1);
+});
+
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
   onTheWay = loseRequest;
   await sendPost("Unreachable");

@@ -69,8 +69,10 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#payload = payload;
     this.#prepare = prepare;
     this.#patienceMs = kind.patienceSeconds * 1000;
-    if (entry.before && !entry.failure) this.#mayWorkUntil = performance.now() + this.#patienceMs;
-    const { failure } = entry;
+    const { before, failure, leftAt } = entry;
+    // The clock may have been set back meanwhile.
+    const sinceMs = Math.max(0, Date.now() - (leftAt ?? 0));
+    if (before && !failure) this.#mayWorkUntil = performance.now() + this.#patienceMs - sinceMs;
     this.state = new Notifier<SendingState>(failure ? { type: "failed", ...failure } : { type: "waiting" });
     if (!failure) this.#start();
   }
@@ -185,10 +187,13 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
     if (this.#alike.length > 0) return noAnswer;
     let hasLeft = true;
+    void this.#keep({ leftAt: Date.now() });
     const sent = await this.kind.send(this.#payload, {
       signal: this.ended,
       onSendProgress: (sent, total) => {
-        hasLeft = sent >= total;
+        const isOut = sent >= total;
+        if (isOut !== hasLeft) void this.#keep({ leftAt: isOut ? Date.now() : null });
+        hasLeft = isOut;
         this.#showSent(sent / total);
       },
     });

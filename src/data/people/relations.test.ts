@@ -3,6 +3,8 @@ import { done, noAnswer, type Outcome, refused, succeeded } from "~/core/outcome
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { accountBoxName } from "../account/accounts";
+import { loadInteractions } from "../account/acts";
+import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { session, startSession, switchAccount } from "../account/session";
 import { startLongPolling, stopLongPolling } from "../events/long-polling";
@@ -151,4 +153,11 @@ test("a private page's consent arrives with the account's events", async () => {
   startLongPolling();
   await vi.waitFor(() => expect(relations.of(page("mahsa.k"))).toEqual(following), 3000);
   stopLongPolling();
+});
+
+test("what an event tells while everything is asked for isn't undone by the answer", async () => {
+  const loading = loadInteractions();
+  followedPages.add(Interaction.create({ id: "priya_travels" }));
+  expect((await loading).ok).toBe(false);
+  expect(followedPages.has("priya_travels")).toBe(true);
 });

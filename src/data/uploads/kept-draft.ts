@@ -3,7 +3,7 @@ import { allFrom, database } from "~/platform/database";
 import { session } from "../account/session";
 
 const store = "uploads";
-const slots = { post: "draft", story: "story draft" };
+const slots = { post: "draft", story: "story draft", duet: "duet draft" };
 
 export type DraftKind = keyof typeof slots;
 
@@ -81,15 +81,16 @@ export class KeptDraft {
       files.set(part, this.#files.get(part) ?? crypto.randomUUID());
       return { keptFile: files.get(part)! } satisfies FileName;
     });
-    const transaction = (await database()).transaction(store, "readwrite");
-    void transaction.store.put(named, this.#key);
-    for (const [file, name] of files) {
-      if (!this.#files.has(file)) void transaction.store.put(file, [...this.#key, name]);
-    }
-    for (const [file, name] of this.#files) {
-      if (!files.has(file)) void transaction.store.delete([...this.#key, name]);
-    }
-    await transaction.done;
+    const { store: stored, done } = (await database()).transaction(store, "readwrite");
+    const added = [...files].filter(([file]) => !this.#files.has(file));
+    const gone = [...this.#files].filter(([file]) => !files.has(file));
+    // Files go first: see `database`.
+    await Promise.all([
+      ...added.map(([file, name]) => stored.put(file, [...this.#key, name])),
+      stored.put(named, this.#key),
+      ...gone.map(([, name]) => stored.delete([...this.#key, name])),
+      done,
+    ]);
     this.#files.clear();
     for (const [file, name] of files) this.#files.set(file, name);
   }

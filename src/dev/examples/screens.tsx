@@ -7,7 +7,6 @@ import { PrivacyPolicy } from "~/features/settings/privacy-policy/privacy-policy
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useOwn } from "~/ui/hooks/use-notifier";
-import { ComingSoon } from "~/ui/navigation/coming-soon";
 import { openScreen } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { Loaded, Screen } from "~/ui/navigation/screen";
@@ -56,7 +55,6 @@ const screens = {
   "Terms and privacy": <PrivacyPolicy />,
   Product: productScreen(3),
   "One picture": productScreen(1),
-  "Still to come": <ComingSoon title="Score" />,
   "Loads something": <LoadingScreen outcome={succeeded("Here it is. Pull it down to load it anew.")} />,
   Offline: <LoadingScreen outcome={noAnswer} />,
   "Not there": <LoadingScreen outcome={refused(404)} />,

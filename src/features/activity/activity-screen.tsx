@@ -36,8 +36,7 @@ export function ActivityScreen() {
 /** What a push tells stands at the top at once, and counts as seen. */
 function takeNews(list: PagedList<DataNotification>): void {
   const { value: news } = newNotification;
-  if (news && news.type !== "GLOBAL_MESSAGE")
-    list.change((known) => (known.includes(news) ? known : [news, ...known]));
+  if (news && news.type !== "GLOBAL_MESSAGE") list.add(news);
   void clearNotifications();
 }
 

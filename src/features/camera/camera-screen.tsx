@@ -1,6 +1,7 @@
 import IconCameraRotate from "@tabler/icons-react/icons/IconCameraRotate";
 import IconPlayerPauseFilled from "@tabler/icons-react/icons/IconPlayerPauseFilled";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
+import IconReload from "@tabler/icons-react/icons/IconReload";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { type ReactNode, useState } from "react";
 import { clockTime } from "~/core/clock-time";
@@ -8,6 +9,7 @@ import { GlassButton } from "~/ui/buttons/glass-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { toggleFilter } from "~/ui/color-filters/toggle-filter";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { useBack } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
@@ -31,7 +33,7 @@ interface CameraScreenProps extends CameraSetup {
 
 /** The camera over the whole app. */
 export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScreenProps) {
-  const { takes, tools, frame } = setup;
+  const { takes, tools, frame, canStartOver } = setup;
   const session = useOwn(() => new CameraSession(setup, onTaken));
   const state = useNotifier(session.state);
   const camera = useNotifier(session.camera.state);
@@ -45,6 +47,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
   useBack(() => {
     if (countdown > 0) void session.shoot();
     else if (recording) session.finish();
+    else if (showsFilters) setShowsFilters(false);
     else return false;
     return true;
   });
@@ -78,6 +81,11 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                   {effects && <effects.views.EffectTools effects={effects.own} />}
                   {children}
                 </ToolColumn>
+              </div>
+            )}
+            {recording && canStartOver && (
+              <div className={styles.top}>
+                <StartOverButton session={session} recording={recording} />
               </div>
             )}
             {recording && <RecordedTime recording={recording} />}
@@ -153,7 +161,25 @@ function RecordedTime({ recording }: { recording: Recording }) {
   );
 }
 
-function PauseButton({ session, recording }: { session: CameraSession; recording: Recording }) {
+interface RecordingButtonProps {
+  session: CameraSession;
+  recording: Recording;
+}
+
+function StartOverButton({ session, recording }: RecordingButtonProps) {
+  const ask = async () => {
+    recording.pause();
+    const question = text("Throw this video away and record again?");
+    if (await confirm({ question, accept: text("Start over") })) session.startOver();
+  };
+  return (
+    <IconButton name={text("Start over")} onClick={() => void ask()}>
+      <IconReload size={28} />
+    </IconButton>
+  );
+}
+
+function PauseButton({ session, recording }: RecordingButtonProps) {
   const { isPaused } = useNotifier(recording.state);
   return (
     <GlassButton

@@ -38,6 +38,8 @@ const dark = 0.2;
 /** The camera gets used to the light meanwhile. */
 const lightSeconds = 0.5;
 const shortestVideo = 1;
+/** Seconds to get ready for another try. */
+const readySeconds = 3;
 const usualLongest = 60;
 
 const following = <Value>(values: readonly Value[], value: Value): Value =>
@@ -56,6 +58,7 @@ export class CameraSession {
   #counting: AbortController | null = null;
   /** A finger rests on the button to film. */
   #isHeld = false;
+  #startsOver = false;
   #isClosed = false;
 
   constructor(setup: CameraSetup, onTaken: (taken: Taken) => void) {
@@ -152,14 +155,17 @@ export class CameraSession {
     if (recording) return this.finish();
     if (!this.#isReady) return;
     if (mode === "video") return this.#record();
-    if ((await this.#countDown()) && this.#isReady) await this.#takePhoto();
+    if ((await this.#countDown(this.state.value.timer)) && this.#isReady) await this.#takePhoto();
   }
 
   /** The large button is held: films until `letGo`. */
   async hold(): Promise<void> {
     if (this.#counting || !this.#isReady) return;
     this.#isHeld = true;
+    const isLit = this.state.value.flash === "on";
+    if (isLit) void this.camera.light(true);
     await this.#record();
+    if (isLit) void this.camera.light(false);
   }
 
   letGo(): void {
@@ -172,6 +178,12 @@ export class CameraSession {
     if (!recording) return;
     if (recording.state.value.seconds >= shortestVideo) recording.finish();
     else showToast(text("Videos must be at least a second long."));
+  }
+
+  /** Throws away what was recorded, and records anew when the user had time to get ready. */
+  startOver(): void {
+    this.#startsOver = true;
+    this.state.value.recording?.finish();
   }
 
   /** Goes on with a paused video. */
@@ -193,10 +205,10 @@ export class CameraSession {
   }
 
   /** False where the user stops it. */
-  async #countDown(): Promise<boolean> {
+  async #countDown(seconds: number): Promise<boolean> {
     const counting = new AbortController();
     this.#counting = counting;
-    for (let left: number = this.state.value.timer; left > 0 && !counting.signal.aborted; left--) {
+    for (let left = seconds; left > 0 && !counting.signal.aborted; left--) {
       this.#set({ countdown: left });
       await wait(1, counting.signal);
     }
@@ -227,11 +239,16 @@ export class CameraSession {
   async #record(): Promise<void> {
     const { sound, filters } = this.state.value;
     const endings: (() => void)[] = [];
+    this.#startsOver = false;
     this.#set({ isTaking: true });
     const recorded = await this.#film(endings).catch(reportError);
     for (const end of endings) end();
     this.#set({ recording: null, isTaking: false });
     if (this.#isClosed) return;
+    if (this.#startsOver) {
+      if ((await this.#countDown(readySeconds)) && this.#isReady) await this.#record();
+      return;
+    }
     if (!recorded) return showToast(text("The video couldn’t be recorded. Please try again."));
     const { file, played } = recorded;
     if (played[1] - played[0] < shortestVideo)
@@ -246,12 +263,14 @@ export class CameraSession {
     const player = sound ? new Player(sound.file) : (along?.player ?? null);
     if (sound) endings.push(() => player?.dispose());
     const heard = player ? await cue(player, sound?.part) : longest;
+    if (player === along?.player) endings.push(goingBack(along.player));
 
     const isHeard = this.#usesMicrophone && (await this.#microphone.open());
     if (this.#usesMicrophone && !isHeard) {
       showToast(text("Your video will have no sound: Tavlo can’t use the microphone."), { seconds: 4 });
     }
-    const tracks = [this.camera.record(), ...(isHeard ? [await this.#microphone.record()] : [])];
+    const picture = this.camera.record();
+    const tracks = [picture, ...(isHeard ? [await this.#microphone.record()] : [])];
     endings.push(...tracks.map(({ stop }) => stop));
 
     const recording = new Recording(
@@ -260,6 +279,7 @@ export class CameraSession {
       Math.min(longest, heard),
     );
     await recording.start();
+    picture.show();
     this.effects.value?.own.videoBegins();
     this.#set({ recording, isTaking: false });
     if (this.#isClosed || (takes === "hold" && !this.#isHeld)) recording.finish();
@@ -292,6 +312,14 @@ export class CameraSession {
   #set(part: Partial<SessionState>): void {
     this.state.set({ ...this.state.value, ...part });
   }
+}
+
+/** Takes a player back to where it stands now. */
+function goingBack({ element }: Player): () => void {
+  const { currentTime } = element;
+  return () => {
+    element.currentTime = currentTime;
+  };
 }
 
 /** Takes the player to where it is to begin, and gives the seconds that are left from there. */

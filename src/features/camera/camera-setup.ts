@@ -14,8 +14,10 @@ export interface CameraSetup {
   readonly longest?: number;
   /** Plays along from the start: the user has chosen it elsewhere. */
   readonly sound?: AddedSound;
-  /** Plays along from where it stands, for as long as a video is recorded. It stays its owner's. */
+  /** Plays along from where it stands while a video is recorded, and goes back there. It stays its owner's. */
   readonly along?: { readonly player: Player; readonly withMicrophone: boolean };
+  /** A video can be thrown away while it is recorded, to begin anew. */
+  readonly canStartOver?: boolean;
   /** What the picture lies in. Without one it has the phone's own shape: upright, or across on its side. */
   readonly frame?: Frame;
 }

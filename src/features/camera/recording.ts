@@ -1,4 +1,5 @@
 import { Notifier } from "~/core/notifier";
+import { wait } from "~/core/wait";
 import type { Span } from "~/media/composition";
 import type { Player } from "~/media/player";
 
@@ -24,6 +25,8 @@ const formats = [
 ];
 
 const bitsPerSecond = 6_000_000;
+/** Seconds until the clock of a player goes evenly. */
+const runUp = 0.05;
 
 /** A video while it is being recorded. A player plays along, and pauses with it. */
 export class Recording {
@@ -64,8 +67,9 @@ export class Recording {
   }
 
   async start(): Promise<void> {
-    await this.#player?.play();
-    this.#playedFrom = this.#player?.element.currentTime ?? 0;
+    if (this.#player) {
+      this.#playedFrom = await playTo(this.#player, this.#player.element.currentTime + runUp);
+    }
     // In parts, so that a long one doesn't have to fit into memory at its end.
     this.#recorder.start(1000);
     this.#since = performance.now();
@@ -82,7 +86,13 @@ export class Recording {
 
   async resume(): Promise<void> {
     if (this.#recorder.state !== "paused") return;
-    await this.#player?.play();
+    if (this.#player) {
+      const second = this.#playedFrom + this.#before;
+      this.#player.element.currentTime = second - runUp;
+      await playTo(this.#player, second);
+    }
+    // It may have been ended meanwhile.
+    if (this.#recorder.state !== "paused") return this.#player?.element.pause();
     this.#recorder.resume();
     this.#since = performance.now();
     this.state.set({ seconds: this.#before, isPaused: false });
@@ -101,4 +111,13 @@ export class Recording {
     this.state.set({ seconds: Math.min(this.#seconds, this.longest), isPaused: false });
     if (this.#seconds >= this.longest) this.finish();
   }
+}
+
+/** Plays until a second is reached, and gives the one that is. */
+async function playTo(player: Player, second: number): Promise<number> {
+  const { element } = player;
+  const isPlaying = await player.play();
+  const latest = performance.now() + 1000;
+  while (isPlaying && element.currentTime < second && performance.now() < latest) await wait(0.004);
+  return element.currentTime;
 }

@@ -32,11 +32,13 @@ const send = (peer: string, file: File, details: SentFile["details"], source: So
 
 /** Sends a photo or video that was taken in. `name` is that of a picked file; what comes from the camera has none. */
 export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<unknown> {
-  const { kind, file, seconds } = source;
+  const { kind, shown, seconds } = source;
   const details: SentFile["details"] =
     kind === "picture"
       ? { contentType: "image", contentMeta: { name } }
       : { contentType: "video", contentMeta: { name, thumbnail: "", time: videoTime(seconds ?? 0) } };
+  // Until it is ready, the conversation shows no more of a large photo than a screen does.
+  const file = shown instanceof File ? shown : new File([shown], name, { type: shown.type });
   return send(peer, file, details, source);
 }
 

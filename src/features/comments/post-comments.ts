@@ -9,42 +9,31 @@ import { Comment, type Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
 
-type Change = (comments: readonly Comment[]) => readonly Comment[];
-
 /** The comments of a post, and what the user does with them. Made anew each time that they are opened. */
 export class PostComments {
   readonly list: PagedList<Comment>;
-  /** What has changed while a page was on its way; it may not know of that. */
-  #sinceRequest: Change[] = [];
   readonly #stops: (() => void)[] = [];
 
   constructor(
     readonly post: Post,
     readonly seenIn: SeenIn,
   ) {
-    const source = comments.of(post);
-    this.list = new PagedList({
-      ...source,
-      load: async (url) => {
-        this.#sinceRequest = [];
-        const page = await source.load(url);
-        if (!page.ok) return page;
-        const items = this.#sinceRequest.reduce((all, change) => change(all), page.value.items);
-        return { ok: true, value: { ...page.value, items } };
-      },
-    });
+    this.list = new PagedList(comments.of(post));
   }
 
   start(): void {
     this.list.start();
     const { postId } = this.post;
-    const stopMade = commentMade.listen((made) => made?.postId === postId && this.#include(made.comment));
+    // The answer to the request and an event may both bring a comment, in either order.
+    const stopMade = commentMade.listen(
+      (made) => made?.postId === postId && this.list.add(made.comment, true),
+    );
     const stopEvents = accountEvents.listen((event) => {
       if (event?.type === "po.newComment" && event.postId === postId) {
         const { body: message, creationTimestamp, creationTimestampUuid } = event;
         // Written with this account on another device.
         const page = Page.create({ pageId: session().userName });
-        this.#include(Comment.create({ message, creationTimestamp, creationTimestampUuid, page }));
+        this.list.add(Comment.create({ message, creationTimestamp, creationTimestampUuid, page }), true);
       }
       if (event?.type === "po.removeComment" && event.postId === postId) {
         this.#exclude(event.creationTimestampUuid);
@@ -58,20 +47,9 @@ export class PostComments {
     this.list.close();
   }
 
-  /** The answer to the request and an event may both bring a comment, in either order. */
-  #include(comment: Comment): void {
-    const { keyOf, state } = this.list;
-    const isThere = (all: readonly Comment[]) => all.some((other) => keyOf(other) === keyOf(comment));
-    if (isThere(state.value.items)) return;
-    this.#sinceRequest.push((all) => (isThere(all) ? all : [comment, ...all]));
-    this.list.begin(comment);
-  }
-
   #exclude(uuid: string | null): void {
-    const change: Change = (all) => all.filter(({ creationTimestampUuid }) => creationTimestampUuid !== uuid);
     limiter.count(this);
-    this.#sinceRequest.push(change);
-    this.list.change(change);
+    this.list.change((all) => all.filter(({ creationTimestampUuid }) => creationTimestampUuid !== uuid));
   }
 
   /** From then on it is on its way, whatever becomes of the connection. */

@@ -1,15 +1,14 @@
 import { useContext, useState } from "react";
 import type { AddedSound } from "~/media/draft-item";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
-import { LayerContext, navigation, openScreen } from "~/ui/navigation/navigation";
+import { LayerContext, openScreen, useIsOpen } from "~/ui/navigation/navigation";
 import type { Screens } from "~/ui/navigation/screens";
 import { CreateFlow } from "./create-flow";
 import { ItemEditor } from "./item-editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
-import { isRoadFree } from "./publish/may-publish";
-import { PublishForm } from "./publish/publish-form";
+import { openPublishForm } from "./publish/open-publish-form";
 import type { StoryDraft } from "./story/story";
 import { text } from "./texts";
 import { useKeptDraft } from "./use-kept-draft";
@@ -22,15 +21,14 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
   const [flow] = useState(() => new CreateFlow());
   const [hasBegun, setHasBegun] = useState(false);
   const layer = useContext(LayerContext);
-  const isOpen = () =>
-    navigation.value.layers.root.some(({ key, closing }) => key === layer?.key && !closing);
+  const isOpen = useIsOpen();
   const openStory = async (begun?: StoryDraft) => {
     const code = await whenLoaded(Promise.all([import("./story/make-story"), import("./story/story")]));
     if (!code) return;
     const [{ makeStory }, { Story }] = code;
     await makeStory(flow, isOpen, begun && new Story(begun));
   };
-  const publish = () => void (isRoadFree("post") && openScreen(<PublishForm flow={flow} />, overTabs));
+  const publish = () => openPublishForm(flow);
   const overview = () => openScreen(<Overview flow={flow} onNext={publish} />, overTabs);
   /** One item may have become several. */
   const afterEditor = () => void (flow.items.value.length > 1 ? overview() : publish());
@@ -39,6 +37,10 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
     if (others.length > 0) return void overview();
     const done = { name: text("Next"), onClick: afterEditor };
     if (only) openScreen(<ItemEditor flow={flow} id={only.id} done={done} />, overTabs);
+  };
+  const openTemplates = async () => {
+    const code = await whenLoaded(import("./template/open-templates"));
+    await code?.openTemplates(flow, next);
   };
   const openCamera = (sound?: AddedSound) => openPostCamera(flow, { sound, onNext: next });
   useKeptDraft(flow, isStory ? "story" : "post", async (draft) => {
@@ -58,6 +60,7 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
       files={hasBegun ? files : noFiles}
       onCamera={() => void openCamera()}
       onStory={() => void openStory()}
+      onTemplate={() => void openTemplates()}
       onNext={next}
     />
   );

@@ -1,7 +1,9 @@
 import { useState } from "react";
+import type { DraftItem } from "~/media/draft-item";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Editor } from "../editor/editor";
 import type { CreateFlow } from "./create-flow";
+import { SoundSwitches } from "./duet/sound-switches";
 import { tools } from "./tools";
 
 interface ItemEditorProps {
@@ -16,11 +18,20 @@ export function ItemEditor({ flow, id, done }: ItemEditorProps) {
   const [last, setLast] = useState(() => flow.item(id)!);
   const item = items.find((item) => item.id === id) ?? last;
   if (item !== last) setLast(item);
+  const change = (changed: readonly DraftItem[]) => flow.replace(id, changed);
+  // Only a duet lies on a stage.
+  if (item.stage) {
+    return (
+      <Editor item={item} tools={[]} onChanged={change} done={done}>
+        <SoundSwitches item={item} onChanged={(changed) => change([changed])} />
+      </Editor>
+    );
+  }
   return (
     <Editor
       item={item}
       tools={tools}
-      onChanged={(changed) => flow.replace(id, changed)}
+      onChanged={change}
       onUndo={flow.canUndo(id) ? () => flow.undo(id) : undefined}
       done={done}
     />

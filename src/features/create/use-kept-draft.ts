@@ -58,7 +58,8 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
 
 /** Null for a new beginning. Nothing comes back where the user wants neither that nor the draft. */
 async function chosenDraft(kept: KeptDraft): Promise<Draft | null | undefined> {
-  const draft = await kept.read<Draft>();
+  // One that can't be read keeps nobody from making another.
+  const draft = await kept.read<Draft>().catch(reportError);
   if (!draft) return null;
   const goesOn = await choose({
     question: text("Continue your draft?"),

@@ -1,6 +1,6 @@
 import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
-import { useRef } from "react";
+import { type ReactNode, useRef } from "react";
 import type { DraftItem } from "~/media/draft-item";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { useHint } from "~/ui/hints/use-hint";
@@ -22,10 +22,12 @@ interface EditorProps {
   onUndo?: () => void;
   /** What the button at the end of the bar does, and is called. */
   done: { name: string; onClick: () => void };
+  /** Lies over the item. */
+  children?: ReactNode;
 }
 
 /** Shows a picture or video, and the tools that change it. */
-export function Editor({ item, tools, onChanged, onUndo, done }: EditorProps) {
+export function Editor({ item, tools, onChanged, onUndo, done, children }: EditorProps) {
   const use = async (tool: Tool) => {
     const changed = await openTool(tool, item);
     if (changed) onChanged(changed);
@@ -41,7 +43,8 @@ export function Editor({ item, tools, onChanged, onUndo, done }: EditorProps) {
     <CreationFrame done={done}>
       <div className={styles.stage}>
         <ItemPreview item={item}>
-          <div className={styles.corner}>
+          {children}
+          <div className={styles.corner} data-other={children ? true : undefined}>
             {onUndo && (
               <GlassButton name={text("Undo")} onClick={onUndo}>
                 <IconArrowBackUp size={24} />
@@ -53,16 +56,18 @@ export function Editor({ item, tools, onChanged, onUndo, done }: EditorProps) {
           </div>
         </ItemPreview>
       </div>
-      <div ref={bar} className={styles.tools} role="toolbar" aria-label={text("Tools")}>
-        {offered.map((tool) => (
-          <button key={tool.id} type="button" onClick={() => void use(tool)}>
-            <span>
-              <tool.icon size={26} />
-            </span>
-            {tool.name()}
-          </button>
-        ))}
-      </div>
+      {offered.length > 0 && (
+        <div ref={bar} className={styles.tools} role="toolbar" aria-label={text("Tools")}>
+          {offered.map((tool) => (
+            <button key={tool.id} type="button" onClick={() => void use(tool)}>
+              <span>
+                <tool.icon size={26} />
+              </span>
+              {tool.name()}
+            </button>
+          ))}
+        </div>
+      )}
     </CreationFrame>
   );
 }

@@ -24,10 +24,10 @@ export class HomeFeed {
   start(): void {
     this.#listening = [
       // Whoever has published or repeated a post wants to see it.
-      postMade.listen((post) => post && this.#putFirst(post, true)),
+      postMade.listen((post) => post && this.posts.add(post, true)),
       accountEvents.listen((event) => {
         if (event?.type !== "po.newPost") return;
-        this.#putFirst(event.contentMetadata, false);
+        this.posts.add(event.contentMetadata);
         showToast(text("You published a post on another device."));
       }),
     ];
@@ -37,12 +37,6 @@ export class HomeFeed {
   close(): void {
     for (const stop of this.#listening) stop();
     this.posts.close();
-  }
-
-  #putFirst(post: Post, isShown: boolean): void {
-    if (this.posts.state.value.items.some(({ postId }) => postId === post.postId)) return;
-    if (isShown) this.posts.begin(post);
-    else this.posts.change((others) => [post, ...others]);
   }
 
   async #load(url: string): Promise<Outcome<PostPage>> {

@@ -21,8 +21,8 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import { useIsInView, useJumpTopOfList } from "~/ui/navigation/navigation";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
+import { Told } from "~/ui/text/told";
 import { PostItem, type PostItemProps } from "../post/post-item";
-import styles from "./feed.module.css";
 import { type FeedItem, isPost, isSuggestion, itemKey } from "./feed-item";
 import { text } from "./first-texts";
 import { NextPost } from "./next-post";
@@ -182,8 +182,8 @@ function InView({ items, inView }: Pick<PostPagerProps, "items" | "inView">) {
   const item = useDeferredValue(items.find((item) => itemKey(item) === key));
   const { page, title } = (item && isPost(item) && item.staticMetadata) || {};
   return (
-    <p role="status" className={styles.inView}>
+    <Told>
       {page?.pageId} {title}
-    </p>
+    </Told>
   );
 }

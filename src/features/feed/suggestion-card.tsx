@@ -41,7 +41,7 @@ export function SuggestionCard({ suggestion, onShown }: SuggestionCardProps) {
       <button type="button" onClick={() => void openPage(page, { list: "SUGGEST_PAGE" })}>
         <PageAvatar name={name} picture={page.links.profilePicture} radius={42} />
         <strong>{name}</strong>
-        <span>{page.title}</span>
+        <span className={styles.title}>{page.title}</span>
         <span className={styles.pictures}>
           {posts.slice(0, shownPosts).map((post) => (
             <span key={post.postId}>

@@ -10,6 +10,7 @@ export const firstTexts = {
   "{count} comments": "{count} نظر",
   "{count} likes": "{count} پسند",
   "{count} reposts": "{count} بازنشر",
+  "{price} rials": "{price} ریال",
   "Post insights": "آمار پست",
   "Post saved": "پست ذخیره شد",
   Products: "محصولات",

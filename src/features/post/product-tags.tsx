@@ -1,9 +1,9 @@
 import IconChevronRight from "@tabler/icons-react/icons/IconChevronRight";
 import type { ShopTagContent } from "~/data/posts/post";
-import { priceText } from "~/features/post/products/price-text";
 import { go } from "~/ui/navigation/screens";
 import { text } from "./first-texts";
 import styles from "./product-tags.module.css";
+import { priceText } from "./products/price-text";
 
 /** The products on a picture, each where its seller has put it. */
 export const ProductTags = ({ tags }: { tags: readonly ShopTagContent[] }) =>

@@ -132,7 +132,7 @@ export class Profile {
       const items = profile.contentMetadataResources?.content ?? [];
       const missing = this.#madeSince.filter((made) => !items.some(({ postId }) => postId === made.postId));
       this.#count("postsCount", missing.length);
-      return { items: [...missing, ...items], more: profile.links.more };
+      return { items, more: profile.links.more };
     });
   }
 
@@ -169,9 +169,7 @@ export class Profile {
   #addPost(post: Post): void {
     if (post.staticMetadata?.page?.pageId !== this.pageId) return;
     this.#madeSince.push(post);
-    if (this.posts.state.value.items.some(({ postId }) => postId === post.postId)) return;
-    this.posts.change((others) => [post, ...others]);
-    this.#count("postsCount", 1);
+    if (this.posts.add(post)) this.#count("postsCount", 1);
   }
 
   #dropDeleted(postId: string): void {

@@ -42,6 +42,13 @@ test("a new story stands with the own ones, also where the list was on its way",
   };
   await wall.loading.refresh();
   expect(pages()[0]!.at(-1)!.storyId).toBe("second");
+
+  answer = async () => {
+    make("third");
+    return loseRequest();
+  };
+  await wall.loading.refresh();
+  expect(pages()[0]!.at(-1)!.storyId).toBe("third");
   answer = (pass) => pass();
 });
 

@@ -3,8 +3,7 @@ import { texts } from "~/core/translations";
 export const text = texts({
   "Choose other files": "انتخاب فایل‌های دیگر",
   Continue: "ادامه",
-  "Discard post": "صرف‌نظر از پست",
-  "Discard story": "صرف‌نظر از استوری",
+  Discard: "صرف‌نظر",
   "Preparing…": "در حال آماده‌سازی…",
   "It’s there": "هست",
   "Send again": "ارسال دوباره",
@@ -27,6 +26,8 @@ export const text = texts({
     "تاولو هنگام آماده‌سازی استوری‌تان چند بار بسته شد.",
   "Your post may be on your profile already. Please check.":
     "شاید پستتان همین حالا در پروفایلتان باشد. لطفاً نگاه کنید.",
+  "Your post hasn’t been published yet. Discard it?": "پستتان هنوز منتشر نشده است. از آن صرف‌نظر می‌کنید؟",
+  "Your story hasn’t been published yet. Discard it?": "استوری‌تان هنوز منتشر نشده است. از آن صرف‌نظر می‌کنید؟",
   "Your story may be there already. Please check.":
     "شاید استوری‌تان همین حالا منتشر شده باشد. لطفاً نگاه کنید.",
 });

@@ -6,6 +6,7 @@ import type { Failure } from "~/data/outbox/kept";
 import { KeptDraft } from "~/data/uploads/kept-draft";
 import type { Upload } from "~/data/uploads/uploads";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { go } from "~/ui/navigation/screens";
 import { text } from "./texts";
 import styles from "./upload-progress.module.css";
@@ -14,7 +15,7 @@ interface UploadStoppedProps {
   upload: Upload;
   reason: "offline" | Failure["reason"];
   message: string;
-  /** Names the button that gives up. */
+  /** Asked before it is given up: nothing of it is left then. */
   discard: string;
 }
 
@@ -28,6 +29,10 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
     if (!isStory && !isTaken) await draft.keep(upload.payload);
     if (!isTaken) upload.close();
     void go("create", { isStory });
+  };
+  const giveUp = async () => {
+    const isSure = await confirm({ question: discard, accept: text("Discard"), until: upload.ended });
+    if (isSure) upload.close();
   };
   if (reason === "doubtful") {
     return (
@@ -55,7 +60,7 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
           <IconRefresh size={24} />
         </IconButton>
       )}
-      <IconButton name={discard} onClick={() => upload.close()}>
+      <IconButton name={text("Discard")} onClick={() => void giveUp()}>
         <IconX size={24} />
       </IconButton>
     </div>

@@ -1,4 +1,4 @@
-import { getDocument, type PDFDocumentProxy } from "pdfjs-dist/legacy/build/pdf.mjs";
+import { getDocument, type PDFDocumentProxy, VerbosityLevel } from "pdfjs-dist/legacy/build/pdf.mjs";
 // Reads the document in this worker, too, rather than in another.
 import "pdfjs-dist/legacy/build/pdf.worker.mjs";
 import { CanvasFactory, MaskFactory } from "./masks";
@@ -21,8 +21,8 @@ class PartLoader {
   }
 }
 
-/** A page may be as long as a street. */
-const mostPixels = 12e6;
+/** In pixels: a page may be as long as a street. */
+const [largestArea, longestSide] = [12e6, 8192];
 
 let opened: PDFDocumentProxy;
 
@@ -30,6 +30,7 @@ async function open(document: Blob): Promise<{ pageCount: number }> {
   const reading = getDocument({
     data: new Uint8Array(await document.arrayBuffer()),
     isEvalSupported: false,
+    verbosity: VerbosityLevel.ERRORS,
     // Letters are drawn as shapes, which needs no page around them.
     disableFontFace: true,
     useSystemFonts: true,
@@ -44,7 +45,11 @@ async function open(document: Blob): Promise<{ pageCount: number }> {
 async function draw(index: number, width: number): Promise<PdfPicture> {
   const page = await opened.getPage(index + 1);
   const size = page.getViewport({ scale: 1 });
-  const scale = Math.min(width / size.width, Math.sqrt(mostPixels / (size.width * size.height)));
+  const scale = Math.min(
+    width / size.width,
+    longestSide / size.height,
+    Math.sqrt(largestArea / (size.width * size.height)),
+  );
   const viewport = page.getViewport({ scale });
   const side = (length: number) => Math.max(1, Math.round(length));
   const { canvas, context } = new CanvasFactory().create(side(viewport.width), side(viewport.height));

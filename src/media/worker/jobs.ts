@@ -5,6 +5,7 @@ export { look } from "./look";
 export { readPicture } from "./read-picture";
 export { rewrap } from "./rewrap";
 export { takeStills } from "./take-stills";
+export { writeSlideshow } from "./write-slideshow";
 export { writeSound } from "./write-sound";
 export { writeVideo } from "./write-video";
 

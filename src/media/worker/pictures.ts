@@ -1,8 +1,10 @@
-import { VideoSampleSink } from "mediabunny";
+import { type VideoSample, VideoSampleSink } from "mediabunny";
 import type { Layer } from "../composition";
+import type { Size } from "../sizes";
 import { readGif } from "./gif";
+import { halved } from "./halved";
 import { open } from "./open";
-import type { Picture } from "./place";
+import { type Picture, stretchOf } from "./place";
 
 /** What a layer shows at each of some seconds of its file. */
 type Pictures = AsyncGenerator<Picture | null, void>;
@@ -14,15 +16,24 @@ export const still = (image: ImageBitmap): Picture => ({
   close() {},
 });
 
-async function* ofVideo(file: Blob, seconds: readonly number[]): Pictures {
-  const input = open(file);
+/** What is drawn at most half as large is made smaller first. */
+async function shrunkFor(frame: Size, layer: Layer, sample: VideoSample): Promise<VideoSample> {
+  const size = { width: sample.displayWidth, height: sample.displayHeight };
+  if (Math.max(...stretchOf(layer, size, frame)) > 0.5) return sample;
+  const half = await halved(sample);
+  return half ? shrunkFor(frame, layer, half) : sample;
+}
+
+async function* ofVideo(layer: Layer, seconds: readonly number[], frame?: Size): Pictures {
+  const input = open(layer.file);
   const track = await input.getPrimaryVideoTrack();
   if (!track || !(await track.canDecode())) throw new Error("The browser can't decode this video.");
   const first = await track.getFirstTimestamp();
   const samples = new VideoSampleSink(track).samplesAtTimestamps(
     seconds.map((second) => Math.max(second, first)),
   );
-  for await (const sample of samples) {
+  for await (const decoded of samples) {
+    const sample = decoded && frame ? await shrunkFor(frame, layer, decoded) : decoded;
     yield sample && {
       width: sample.displayWidth,
       height: sample.displayHeight,
@@ -33,17 +44,18 @@ async function* ofVideo(file: Blob, seconds: readonly number[]): Pictures {
   input.dispose();
 }
 
-async function* ofPicture(file: Blob, seconds: readonly number[]): Pictures {
+async function* ofPicture({ file }: Layer, seconds: readonly number[]): Pictures {
   const picture = still(await createImageBitmap(file));
   for (const _ of seconds) yield picture;
 }
 
-async function* ofGif(file: Blob, seconds: readonly number[]): Pictures {
+async function* ofGif({ file }: Layer, seconds: readonly number[]): Pictures {
   const gif = await readGif(file);
   for (const second of seconds) yield still(gif.at(second));
 }
 
 const readers = { video: ofVideo, picture: ofPicture, gif: ofGif };
 
-export const picturesOf = ({ kind, file }: Layer, seconds: readonly number[]): Pictures =>
-  readers[kind](file, seconds);
+/** For stills without a frame, in full size. */
+export const picturesOf = (layer: Layer, seconds: readonly number[], frame?: Size): Pictures =>
+  readers[layer.kind](layer, seconds, frame);

@@ -1,4 +1,5 @@
 import type { Layer } from "../composition";
+import type { Size } from "../sizes";
 
 export type Context = OffscreenCanvasRenderingContext2D;
 
@@ -12,21 +13,29 @@ export interface Picture {
 
 const whole = { x: 0, y: 0, width: 1, height: 1 };
 
+/** How much a layer stretches its picture, along both sides. */
+export function stretchOf(
+  { box = whole, crop = whole, fit = "cover" }: Layer,
+  picture: Size,
+  frame: Size,
+): readonly [across: number, down: number] {
+  const across = (box.width * frame.width) / (picture.width * crop.width);
+  const down = (box.height * frame.height) / (picture.height * crop.height);
+  if (fit === "fill") return [across, down];
+  const both = fit === "cover" ? Math.max(across, down) : Math.min(across, down);
+  return [both, both];
+}
+
 /** Draws a layer's picture where it belongs: mirrored, cropped, fitted into its box and turned with it, in this order. */
 export function place(context: Context, layer: Layer, picture: Picture): void {
   const { width: frameWidth, height: frameHeight } = context.canvas;
-  const { box = whole, crop = whole, fit = "cover", angle = 0 } = layer;
+  const { box = whole, crop = whole, angle = 0 } = layer;
   const width = box.width * frameWidth;
   const height = box.height * frameHeight;
 
-  let scaleX = width / (picture.width * crop.width);
-  let scaleY = height / (picture.height * crop.height);
-  if (fit !== "fill") {
-    scaleX = fit === "cover" ? Math.max(scaleX, scaleY) : Math.min(scaleX, scaleY);
-    scaleY = scaleX;
-  }
-  const drawnWidth = picture.width * scaleX;
-  const drawnHeight = picture.height * scaleY;
+  const [across, down] = stretchOf(layer, picture, context.canvas);
+  const drawnWidth = picture.width * across;
+  const drawnHeight = picture.height * down;
   const shownWidth = Math.min(width, drawnWidth * crop.width);
   const shownHeight = Math.min(height, drawnHeight * crop.height);
 

@@ -86,7 +86,7 @@ async function encodeDrawn(
     const seconds = Array.from({ length: Math.max(0, end - first) }, (_, index) =>
       secondOf(first + index, rate, layer),
     );
-    return { layer, first, end, pictures: picturesOf(layer, seconds) };
+    return { layer, first, end, pictures: picturesOf(layer, seconds, canvas) };
   });
   for (let frame = 0; frame < frames; frame++) {
     context.fillRect(0, 0, width, height);

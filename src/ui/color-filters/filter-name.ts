@@ -5,8 +5,13 @@ const persian: Readonly<Record<string, string>> = {
   caspian: "خزر",
   dusk: "غروب",
   forest: "جنگل",
+  frost: "یخبندان",
+  leak: "نشت نور",
+  neon: "نئون",
+  night: "شب",
   rose: "گل سرخ",
   saffron: "زعفران",
+  sepia: "قهوه‌ای",
   snow: "برف",
   vignette: "سایهٔ کنار",
 };

@@ -24,7 +24,7 @@ export function PageRow({ page, index, onOpen, onSeen, about = page.title, child
         <PageAvatar name={page.pageId} picture={page.links.profilePicture} index={index} />
         <span>
           <b>{page.pageId}</b>
-          {about && <span>{about}</span>}
+          {about && <span className={styles.about}>{about}</span>}
         </span>
       </button>
       {children}

@@ -67,9 +67,11 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
   };
 
   const isNearOldest = useIsNear(oldest);
+  const [first] = rows;
+  // The few that have just come may leave the reader as near as before.
   useEffect(() => {
     if (isNearOldest && hasOlder && !isBusy && !failure) onOlder();
-  }, [isNearOldest, hasOlder, isBusy, failure, onOlder]);
+  }, [isNearOldest, hasOlder, isBusy, failure, onOlder, first]);
 
   return (
     <div ref={scroller} className={styles.scroller} onScroll={note}>

@@ -9,9 +9,7 @@ export function useInserted<Item>(
 ): void {
   const insert = useEffectEvent((inserted: ListInsertion | null) => {
     const item = inserted && itemOf(inserted);
-    if (!item) return;
-    const key = list.keyOf(item);
-    list.change((known) => (known.some((other) => list.keyOf(other) === key) ? known : [item, ...known]));
+    if (item) list.add(item);
   });
   useEffect(() => listInserted.listen((inserted) => insert(inserted)), []);
 }

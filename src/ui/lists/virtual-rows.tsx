@@ -1,16 +1,63 @@
 import {
+  Fragment,
+  type ReactElement,
   type ReactNode,
+  type RefObject,
   useContext,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
 } from "react";
 import { Virtualizer, type VirtualizerHandle } from "virtua";
-import { useSize } from "../hooks/use-size";
 import { ListPlaceContext } from "./list-place";
+import styles from "./lists.module.css";
 import { ScrollerContext } from "./scroller-context";
+
+/** More than a screen holds. */
+const mostDrawn = 100;
+
+/** How far the rows begin below the top of what scrolls. What stands above them may change its height at any time. */
+function useHeightAbove(frame: RefObject<HTMLElement | null>): number {
+  const [above, setAbove] = useState(0);
+  useLayoutEffect(() => {
+    const rows = frame.current!;
+    const content = rows.parentElement!;
+    const heights = new Map<Element, number>();
+    let others = Number.NaN;
+    const observer = new ResizeObserver((entries) => {
+      for (const { target, borderBoxSize } of entries) heights.set(target, borderBoxSize[0]!.blockSize);
+      // Rows change their heights all the time, and to ask for a place takes long then.
+      const now = Math.round(heights.get(content)! - heights.get(rows)!);
+      if (now === others) return;
+      others = now;
+      setAbove(rows.offsetTop);
+    });
+    observer.observe(content);
+    observer.observe(rows);
+    return () => observer.disconnect();
+  }, [frame]);
+  return above;
+}
+
+/**
+ * A finger may rest on a row that leaves the list meanwhile. Only that row would hear that the finger has gone, and the
+ * list would take it for scrolling ever after.
+ */
+function useFingersThatLeave(scroller: RefObject<HTMLElement | null>): void {
+  useEffect(() => {
+    const view = scroller.current!;
+    const follow = (event: TouchEvent) => {
+      const target = event.target as Element;
+      const end = () => target.isConnected || view.dispatchEvent(new Event("touchend"));
+      for (const type of ["touchend", "touchcancel"]) target.addEventListener(type, end, { once: true });
+    };
+    view.addEventListener("touchstart", follow, { passive: true });
+    return () => view.removeEventListener("touchstart", follow);
+  }, [scroller]);
+}
 
 interface VirtualRowsProps<Row> {
   rows: readonly Row[];
@@ -32,16 +79,8 @@ export function VirtualRows<Row>({
 }: VirtualRowsProps<Row>) {
   const scroller = useContext(ScrollerContext);
   const frame = useRef<HTMLDivElement>(null);
-  const [above, setAbove] = useState(0);
-  // What stands above may change its height at any time.
-  const content = useRef<Element | null>(null);
-  useLayoutEffect(() => {
-    content.current = frame.current!.parentElement;
-  }, []);
-  const measure = () => setAbove(frame.current!.offsetTop);
-  useSize(content, measure);
-  // A few rows may stand at the bottom of a larger view.
-  useSize(frame, measure);
+  const above = useHeightAbove(frame);
+  useFingersThatLeave(scroller);
 
   const place = useContext(ListPlaceContext);
   const virtualizer = useRef<VirtualizerHandle>(null);
@@ -66,8 +105,19 @@ export function VirtualRows<Row>({
   const [drawnFirst, setDrawnFirst] = useState(first);
   useLayoutEffect(() => setDrawnFirst(first), [first]);
 
+  // While the list is scrolled, rows that stay aren't drawn anew.
+  const draw = useMemo(() => {
+    const drawn = new Map<number, ReactElement>();
+    return (row: Row, index: number) => {
+      const known = drawn.get(index) ?? <Fragment key={keyOf(row)}>{children(row, index)}</Fragment>;
+      if (drawn.size > mostDrawn) drawn.clear();
+      drawn.set(index, known);
+      return known;
+    };
+  }, [rows, keyOf, children]);
+
   return (
-    <div ref={frame}>
+    <div ref={frame} className={styles.rows}>
       <Virtualizer
         ref={virtualizer}
         scrollRef={scroller}
@@ -78,7 +128,7 @@ export function VirtualRows<Row>({
         ssrCount={known || growsUp ? undefined : 12}
         shift={growsUp && drawnFirst !== undefined && first !== drawnFirst}
       >
-        {(row, index) => <div key={keyOf(row)}>{children(row, index)}</div>}
+        {draw}
       </Virtualizer>
     </div>
   );

@@ -1,6 +1,7 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { useEffect, useState } from "react";
-import { noAnswer } from "~/core/outcome";
+import { noAnswer, refused } from "~/core/outcome";
+import { isOnline } from "~/platform/device";
 import { onResumed } from "~/platform/life-cycle";
 import { useIsAway } from "../hooks/use-is-away";
 import { FailureNotice } from "../loading/notice";
@@ -35,7 +36,8 @@ export function SingleVideo({ url }: { url: string | null }) {
   // The browser may have stopped it as the app left.
   useEffect(() => onResumed(() => setPaused(false)), []);
 
-  if (hasFailed) return <FailureNotice failure={noAnswer} onRetry={retry} />;
+  // The browser doesn't tell why.
+  if (hasFailed) return <FailureNotice failure={isOnline() ? refused(500) : noAnswer} onRetry={retry} />;
   return (
     <div className={styles.frame}>
       <VideoView player={player} isWatched />

@@ -58,8 +58,16 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
     const own = frame.current!;
     focusedBefore.add(before);
     if (isModal && !own.ariaLabel) own.ariaLabel = own.querySelector("h2, p")?.textContent ?? null;
-    if (!own.contains(document.activeElement)) own.focus({ preventScroll: true });
+    const stay = () =>
+      own.inert || own.contains(document.activeElement) || own.focus({ preventScroll: true });
+    stay();
+    // What had the focus may be gone: whoever hears the app or uses its keys goes on from here.
+    const leave = ({ relatedTarget }: FocusEvent) => {
+      if (!relatedTarget) setTimeout(() => document.activeElement === document.body && stay());
+    };
+    own.addEventListener("focusout", leave);
     return () => {
+      own.removeEventListener("focusout", leave);
       focusedBefore.delete(before);
       // What was opened from here and outlives it will lead back to where this was opened.
       for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;

@@ -61,9 +61,12 @@ export const navigation = new Notifier<Navigation>({
 
 export const closingMs = 240;
 let lastKey = 0;
-/** When a layer came or went last, in the page's own time, and when one came. */
+/** When a layer came or went last, in the page's own time, and when one came into view. */
 let movedAt = 0;
 let openedAt = 0;
+/** Nobody has read sooner what came. */
+const readingMs = 500;
+const fingerWidth = 24;
 
 function change(place: Place, change: (layers: readonly Layer[]) => readonly Layer[]): void {
   const { tab, layers } = navigation.value;
@@ -116,6 +119,10 @@ export function open<Result = void>(
     close: () => close(),
   };
   change(place, (layers) => [...layers, layer]);
+  // A slow phone takes a while to draw it.
+  requestAnimationFrame(() => {
+    openedAt = performance.now();
+  });
   keepHistory();
   return opened;
 }
@@ -211,21 +218,23 @@ export function startNavigation(): void {
     }
     isLeaving = false;
   });
-  let pressedAt = 0;
+  let press = { at: 0, x: 0, y: 0, isAgain: false };
   document.addEventListener(
     "pointerdown",
-    ({ timeStamp }) => {
-      pressedAt = timeStamp;
+    ({ timeStamp: at, pointerType, clientX: x, clientY: y }) => {
+      const isNear = Math.hypot(x - press.x, y - press.y) < fingerWidth;
+      press = { at, x, y, isAgain: isNear && pointerType === "touch" };
     },
     { capture: true },
   );
-  // Neither a press that began before something opened nor the second tap of a double tap answers what has just come.
+  // Neither a press that began before something opened nor the second tap of a double tap answers what has just come, nor
+  // does a finger that taps the same place once more because nothing seemed to happen.
   document.addEventListener(
     "click",
     (event) => {
       const isSecondTap = event.detail > 1 && event.timeStamp - movedAt < closingMs;
-      const isOldPress = event.detail > 0 && pressedAt < openedAt;
-      if (!isSecondTap && !isOldPress) return;
+      const isOldPress = press.at < openedAt + (press.isAgain ? readingMs : 0);
+      if (!isSecondTap && !(isOldPress && event.detail > 0)) return;
       event.preventDefault();
       event.stopPropagation();
     },
@@ -239,6 +248,15 @@ export function startNavigation(): void {
 }
 
 export const LayerContext = createContext<Layer | null>(null);
+
+/** Asks whether the layer around it is still open: the app may have closed everything. */
+export function useIsOpen(): () => boolean {
+  const layer = useContext(LayerContext);
+  return () =>
+    Object.values(navigation.value.layers).some((layers) =>
+      live(layers).some(({ key }) => key === layer?.key),
+    );
+}
 
 /** Lets the screen around it answer Back itself; `handler` returns true when it did. */
 export function useBack(handler: () => boolean): void {

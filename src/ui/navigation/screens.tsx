@@ -6,6 +6,7 @@ import type { SeenIn } from "~/data/posts/seen-in";
 import type { PostOrder } from "~/data/posts/subject-posts";
 import type { StoryMetadata } from "~/data/stories/story";
 import type { AddedSound } from "~/media/draft-item";
+import type { SourceMedia } from "~/media/source-media";
 import { openWhenLoaded } from "../dialogs/with-loading";
 import type { Opened } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
@@ -76,7 +77,8 @@ export interface Screens {
   privacyPolicy: object;
   /** With files to begin with, at the camera with a sound that plays along, or at that for a story. */
   create: { files?: readonly File[]; sound?: AddedSound; isStory?: boolean };
-  duet: { post: Post };
+  /** Records beside this video. */
+  duet: { other: SourceMedia };
   trendingMusic: object;
   newestMusic: object;
   trendingHashtags: object;

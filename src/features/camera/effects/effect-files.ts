@@ -1,29 +1,11 @@
-import SparkMD5 from "spark-md5";
 import type { CameraEffect, EffectFile } from "~/data/creation/camera-effects";
-import { download } from "~/platform/download";
+import { checkedFile } from "~/data/creation/checked-file";
 import { KeptFiles } from "~/platform/kept-files";
 
 const kept = new KeptFiles("effects");
 
-const isWhole = async (file: Blob, digest: string | null): Promise<boolean> =>
-  SparkMD5.ArrayBuffer.hash(await file.arrayBuffer()) === digest;
-
-/** A file of an effect, from this device where it has been here before. Null where it can't be had whole. */
-async function whole({ name, md5, links }: EffectFile): Promise<Blob | null> {
-  const key = name ?? "";
-  const copy = await kept.get(key);
-  if (copy && (await isWhole(copy, md5))) return copy;
-  const url = links[0]?.href;
-  // One that comes damaged gets a second chance, and not from the browser's memory.
-  for (const cache of ["default", "reload"] as const) {
-    const file = url && (await download(url, { cache }));
-    if (!file) return null;
-    if (!(await isWhole(file, md5))) continue;
-    await kept.put(key, file);
-    return file;
-  }
-  return null;
-}
+const whole = ({ name, md5, links }: EffectFile): Promise<Blob | null> =>
+  checkedFile(kept, { name: name ?? "", url: links[0]?.href, md5 });
 
 /** An effect's files, by what the server calls them. */
 export type EffectFiles = Readonly<Record<"assets" | "models" | "textures", readonly Blob[]>>;

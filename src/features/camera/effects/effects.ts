@@ -22,14 +22,13 @@ export interface EffectsState {
 /** With this name it tries on its paints as a video begins. */
 const triesOn = { name: "Celebrity", seconds: 3 };
 
-const drawsIn = new Map<"page" | "worker", boolean>();
+const able: { page?: boolean; worker?: boolean } = {};
 /** Faces and people are looked for in a worker, where older browsers don't draw. */
 function canShow({ finds }: Effect): boolean {
   const place = finds ? "worker" : "page";
-  const canvas = () => (finds ? new OffscreenCanvas(1, 1) : document.createElement("canvas"));
-  const isAble = drawsIn.get(place) ?? canvas().getContext("webgl2") !== null;
-  drawsIn.set(place, isAble);
-  return isAble;
+  const canvas = finds ? new OffscreenCanvas(1, 1) : document.createElement("canvas");
+  able[place] ??= canvas.getContext("webgl2") !== null;
+  return able[place];
 }
 
 /** What the user has put on the camera's picture. */
@@ -50,7 +49,7 @@ export class Effects {
       const effect = this.#effect;
       if (hadWorked && worn && effect) return void this.#change(worn, async () => effect);
       this.takeOff();
-      showToast(text("Your device doesn’t support this feature."));
+      sayItCant();
     });
   }
 
@@ -70,11 +69,7 @@ export class Effects {
       });
       const effect = await effectOf(chosen, files);
       if (signal.aborted) return null;
-      if (effect && canShow(effect)) return effect;
-      if (effect) {
-        showToast(text("Your device doesn’t support this feature."));
-        return null;
-      }
+      if (effect) return canShow(effect) ? effect : sayItCant();
       this.takeOff();
       // A newer version may know it.
       if (isOnline()) void checkNewVersion();
@@ -131,6 +126,11 @@ export class Effects {
       sayItFailed();
     }
   }
+}
+
+function sayItCant(): null {
+  showToast(text("Your device doesn’t support this feature."));
+  return null;
 }
 
 const sayItFailed = (): void =>

@@ -1,8 +1,8 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconVideo from "@tabler/icons-react/icons/IconVideo";
-import { useEffect, useState } from "react";
 import { useFileUrl } from "~/ui/files/use-file-url";
 import { RemoteImage } from "~/ui/image/remote-image";
+import { useIsResting } from "~/ui/lists/use-is-resting";
 import { lengthText } from "../message-length";
 import { text } from "../texts";
 import type { BubbleProps } from "./bubbles";
@@ -34,16 +34,9 @@ export function VideoBubble({ message, chat }: BubbleProps) {
   );
 }
 
-/** A list that is flung past has no time for it. */
-const restMs = 150;
-
 /** What a video begins with. Peers send no picture of it. */
 function FirstFrame({ url }: { url: string }) {
-  const [isResting, setResting] = useState(false);
-  useEffect(() => {
-    const waiting = setTimeout(() => setResting(true), restMs);
-    return () => clearTimeout(waiting);
-  }, []);
+  const isResting = useIsResting();
   // Safari shows nothing of a video that is to begin at 0.
   return isResting && <video src={`${url}#t=0.001`} preload="metadata" muted playsInline tabIndex={-1} />;
 }

@@ -1,5 +1,5 @@
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
@@ -12,7 +12,7 @@ import { text } from "../texts";
 import { RecordingTimer } from "../voice/recording-timer";
 import { VoiceRecorder } from "../voice/voice-recorder";
 import { voices } from "../voice/voices";
-import type { Offer } from "./offer";
+import { type Offer, offerMedia } from "./offer";
 import { tools } from "./tools";
 
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
@@ -30,6 +30,13 @@ export function Composer({ chat, onSent }: Offer) {
     void chat.say(words);
     onSent();
   };
+
+  const offerShared = useEffectEvent(() => {
+    const { shared } = chat;
+    chat.shared = null;
+    if (shared) void offerMedia({ chat, onSent }, shared);
+  });
+  useEffect(() => offerShared(), []);
 
   const recorder = useOwn(
     () =>

@@ -1,7 +1,7 @@
 import IconBan from "@tabler/icons-react/icons/IconBan";
 import IconDotsVertical from "@tabler/icons-react/icons/IconDotsVertical";
 import IconEraser from "@tabler/icons-react/icons/IconEraser";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { showFailure } from "~/core/toast";
 import { conversations } from "~/data/chat/conversations";
 import type { LiveChat } from "~/data/chat/live-chat";
@@ -15,7 +15,6 @@ import { go, type Screens } from "~/ui/navigation/screens";
 import { PageBlock } from "~/ui/people/page-block";
 import { turnBlock } from "~/ui/people/turn-block";
 import { showActionSheet } from "~/ui/sheets/action-sheet";
-import { offerMedia } from "../composer/offer";
 import { text } from "../texts";
 import { Answer } from "./answer";
 import styles from "./conversation.module.css";
@@ -58,18 +57,13 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
     const chat = conversations().of(pageId);
     // The user may add something to it.
     if (typeof shared === "string") chat.draft = shared;
+    else if (shared) chat.shared = shared;
     return chat;
   });
   const [block] = useState(() => new PageBlock(peer));
   const list = useRef<{ toEnd(): void }>(null);
   const isInView = useIsInView();
   useEffect(() => (isInView ? chat.open(peer) : undefined), [chat, peer, isInView]);
-
-  const toEnd = () => list.current?.toEnd();
-  const offerShared = useEffectEvent((file: File) => offerMedia({ chat, onSent: toEnd }, file));
-  useEffect(() => {
-    if (shared instanceof File) void offerShared(shared);
-  }, [shared]);
 
   const openPeer = () => void go("profile", { pageId, url: peer.links.recent, seenIn: { list: "NULL" } });
   return (
@@ -88,7 +82,13 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
       }
     >
       <Messages chat={chat} list={list} />
-      <Answer chat={chat} peer={peer} block={block} onSent={toEnd} onOpenPeer={openPeer} />
+      <Answer
+        chat={chat}
+        peer={peer}
+        block={block}
+        onSent={() => list.current?.toEnd()}
+        onOpenPeer={openPeer}
+      />
     </Screen>
   );
 }

@@ -9,6 +9,8 @@ import { UpwardList } from "~/ui/lists/upward-list";
 import { FailureNotice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { useIsInView } from "~/ui/navigation/navigation";
+import { Told } from "~/ui/text/told";
+import { LastWords } from "../list/last-words";
 import { text } from "../texts";
 import styles from "./conversation.module.css";
 import { MessageRow } from "./message-row";
@@ -45,8 +47,10 @@ export function Messages({ chat, list }: MessagesProps) {
       />
     );
   };
+  const newest = messages.at(-1);
   return (
     <div className={styles.messages}>
+      <Told>{newest && !newest.isOwn && <LastWords body={newest} isOwn={false} />}</Told>
       {messages.length === 0 && <p className={styles.none}>{text("No messages yet")}</p>}
       <UpwardList
         ref={list}

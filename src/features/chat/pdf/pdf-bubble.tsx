@@ -12,6 +12,7 @@ import { download } from "~/platform/download";
 import { fetchFile } from "~/ui/files/fetch-file";
 import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
+import { useIsResting } from "~/ui/lists/use-is-resting";
 import { openScreen } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";
 import type { BubbleProps } from "../bubbles/bubbles";
@@ -60,6 +61,8 @@ async function openDocument(address: string): Promise<void> {
 /** A document, by its first page and its name. */
 export function PdfBubble({ message, chat }: BubbleProps) {
   const { source, address } = useSource({ message, chat });
+  const isResting = useIsResting();
+  const name = plainName(message.details?.metadata?.name) || text("Document");
   return (
     <FileFrame
       message={message}
@@ -67,7 +70,7 @@ export function PdfBubble({ message, chat }: BubbleProps) {
       Icon={IconFileTypePdf}
       onOpen={address ? () => void openDocument(address) : null}
     >
-      {source && <FirstPage source={source} name={plainName(message.details?.metadata?.name)} />}
+      {source && isResting ? <FirstPage source={source} name={name} /> : <Name name={name} />}
     </FileFrame>
   );
 }
@@ -79,11 +82,17 @@ function FirstPage({ source, name }: { source: string | File; name: string }) {
   return (
     <>
       <FilePicture file={value?.picture ?? null} className={styles.first} />
-      <span className={styles.name}>
-        <IconFileTypePdf size={20} />
-        <bdi>{name || text("Document")}</bdi>
-        {value && sizeText(value.size)}
-      </span>
+      <Name name={name} size={value && sizeText(value.size)} />
     </>
   );
 }
+
+const Name = ({ name, size }: { name: string; size?: string | null }) => (
+  <span className={styles.name}>
+    <IconFileTypePdf size={20} />
+    <span>
+      <bdi>{name}</bdi>
+      {size && <small>{size}</small>}
+    </span>
+  </span>
+);

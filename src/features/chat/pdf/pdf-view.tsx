@@ -5,6 +5,7 @@ import { FilePicture } from "~/ui/files/file-picture";
 import { keepInGallery } from "~/ui/files/keep-in-gallery";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { ScrollerContext } from "~/ui/lists/scroller-context";
+import { useIsResting } from "~/ui/lists/use-is-resting";
 import { useScrollKeys } from "~/ui/lists/use-scroll-keys";
 import { VirtualRows } from "~/ui/lists/virtual-rows";
 import { Notice } from "~/ui/loading/notice";
@@ -52,7 +53,11 @@ function Pages({ file, count }: { file: PdfFile; count: number }) {
 
 function Page({ file, page }: { file: PdfFile; page: number }) {
   const [picture, setPicture] = useState<PdfPicture | null>(null);
-  useEffect(() => void file.draw(page).then(setPicture, reportError), [file, page]);
+  const isResting = useIsResting();
+  useEffect(() => {
+    // One that can't be drawn stays white.
+    if (isResting) file.draw(page).then(setPicture, () => {});
+  }, [file, page, isResting]);
   return (
     <div className={styles.page} style={{ aspectRatio: picture?.shape ?? file.shape }}>
       {picture && <FilePicture file={picture.file} alt={text("Page {number}", { number: page + 1 })} />}

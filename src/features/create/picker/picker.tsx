@@ -1,15 +1,16 @@
 import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconCircleDashedPlus from "@tabler/icons-react/icons/IconCircleDashedPlus";
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
+import IconSparkles from "@tabler/icons-react/icons/IconSparkles";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
-import { localDigits } from "~/core/translations";
 import { lookForCameras } from "~/media/camera";
+import { type DraftItem, isAsTaken } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { GlassButton } from "~/ui/buttons/glass-button";
+import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
-import { PercentRing } from "~/ui/loading/percent-ring";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
@@ -18,10 +19,10 @@ import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
 import { text } from "../texts";
 import { album, takeIntoAlbum } from "./album";
+import { AlbumGrid } from "./album-grid";
 import { chooseMedia } from "./choose-media";
 import styles from "./picker.module.css";
 import { showRefused } from "./show-refused";
-import { Thumbnail } from "./thumbnail";
 
 interface PickerProps {
   flow: CreateFlow;
@@ -29,11 +30,12 @@ interface PickerProps {
   files: readonly File[];
   onCamera: () => void;
   onStory: () => void;
+  onTemplate: () => void;
   onNext: () => void;
 }
 
 /** What a post is made of: pictures and videos of the phone, in the order in which they are tapped. */
-export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) {
+export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: PickerProps) {
   const items = useNotifier(flow.items);
   const media = useNotifier(album.media);
   const arriving = useNotifier(album.arriving);
@@ -58,10 +60,15 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
   }, [closing]);
 
   const add = async () => take(await pickFiles("image/*,video/*", { several: true }));
+  const remove = async (removed: readonly DraftItem[]) => {
+    const isEdited = removed.some((item) => flow.canUndo(item.id) || !isAsTaken(item));
+    const question = text("Remove it with all that you have done to it?");
+    if (isEdited && !(await confirm({ question, accept: text("Remove") }))) return;
+    for (const { id } of removed) flow.remove(id);
+  };
   const toggle = (one: SourceMedia) => {
     const chosen = items.filter(({ source }) => source === one);
-    if (chosen.length === 0) return void choose(one);
-    for (const { id } of chosen) flow.remove(id);
+    void (chosen.length > 0 ? remove(chosen) : choose(one));
   };
 
   const done = {
@@ -70,26 +77,14 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
     isOff: items.length === 0,
     isBusy: arriving.length > 0,
   };
-  if (isEmpty) {
-    return (
-      <CreationFrame title={text("New post")}>
-        <div className={styles.empty}>
-          <button type="button" onClick={() => void add()}>
-            <IconPhotoPlus size={40} stroke={1.5} />
-            {text("Add from device")}
-          </button>
-          <button type="button" onClick={onCamera}>
-            <IconCamera size={40} stroke={1.5} />
-            {text("Camera")}
-          </button>
-          <button type="button" onClick={onStory}>
-            <IconCircleDashedPlus size={40} stroke={1.5} />
-            {text("Story")}
-          </button>
-        </div>
-      </CreationFrame>
-    );
-  }
+  const doors = [
+    { name: text("Add from device"), Icon: IconPhotoPlus, onClick: () => void add() },
+    { name: text("Camera"), Icon: IconCamera, onClick: onCamera },
+    { name: text("Story"), Icon: IconCircleDashedPlus, onClick: onStory },
+    { name: text("Template"), Icon: IconSparkles, onClick: onTemplate },
+  ];
+  const grid = <AlbumGrid doors={doors} chosen={items.map(({ source }) => source)} onTap={toggle} />;
+  if (isEmpty) return <CreationFrame title={text("New post")}>{grid}</CreationFrame>;
   return (
     <CreationFrame title={text("New post")} done={done}>
       <div className={styles.stage}>
@@ -105,7 +100,7 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
                     <GlassButton
                       className={styles.remove}
                       name={text("Remove")}
-                      onClick={() => flow.remove(items[index]!.id)}
+                      onClick={() => void remove([items[index]!])}
                     >
                       <IconTrash size={22} />
                     </GlassButton>
@@ -117,41 +112,7 @@ export function Picker({ flow, files, onCamera, onStory, onNext }: PickerProps) 
         )}
         {items.length === 0 && arriving.length === 0 && <p>{text("Tap what you want to post.")}</p>}
       </div>
-      <div className={styles.album}>
-        <button type="button" className={styles.action} onClick={onCamera}>
-          <IconCamera size={28} />
-          {text("Camera")}
-        </button>
-        <button type="button" className={styles.action} onClick={() => void add()}>
-          <IconPhotoPlus size={28} />
-          {text("Add from device")}
-        </button>
-        <button type="button" className={styles.action} onClick={onStory}>
-          <IconCircleDashedPlus size={28} />
-          {text("Story")}
-        </button>
-        {arriving.map(({ file, progress }, index) => (
-          <div key={`${file.name} ${index}`} className={styles.arriving}>
-            <PercentRing value={progress} size={40} lineWidth={4} track="rgb(255 255 255 / 20%)" />
-          </div>
-        ))}
-        {media.map((one, index) => {
-          const place = items.findIndex(({ source }) => source === one);
-          return (
-            <button
-              key={media.length - index}
-              type="button"
-              className={styles.tile}
-              aria-pressed={place >= 0}
-              aria-label={one.file.name}
-              onClick={() => toggle(one)}
-            >
-              <Thumbnail media={one} />
-              <span className={styles.place}>{place >= 0 && localDigits(place + 1)}</span>
-            </button>
-          );
-        })}
-      </div>
+      <div className={styles.room}>{grid}</div>
     </CreationFrame>
   );
 }

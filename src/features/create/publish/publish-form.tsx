@@ -9,7 +9,7 @@ import type { PostDetails } from "~/data/uploads/publish";
 import { ToggleRow } from "~/ui/controls/toggle-row";
 import { agreeToPost } from "~/ui/dialogs/agreement-dialogs";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
-import { closeAll } from "~/ui/navigation/navigation";
+import { closeAll, selectTab } from "~/ui/navigation/navigation";
 import { CreationFrame } from "../../editor/creation-frame";
 import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
@@ -34,6 +34,8 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
       await sendPost(flow.details.value, items, files.take());
       flow.isPublished = true;
       closeAll();
+      // Whoever answers a video or a song isn't at the feed, which shows how far the post is.
+      if (items.some(({ stage, edits }) => stage || edits.sound)) selectTab("feed");
     }
     setIsSending(false);
   };
@@ -46,7 +48,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
             <ItemPreview item={items[0]!} isStill>
-              {items.length > 1 && <span>{localDigits(`1/${items.length}`)}</span>}
+              {items.length > 1 && <span className={styles.count}>{localDigits(`1/${items.length}`)}</span>}
             </ItemPreview>
           </div>
         </CaptionField>

@@ -1,14 +1,12 @@
 import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import type { Edits } from "~/media/draft-item";
-import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { closeAll, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
 import { type CreateFlow, newItem } from "../create-flow";
-import { takeIntoAlbum } from "../picker/album";
 import { shortened } from "../picker/choose-media";
-import { showRefused } from "../picker/show-refused";
+import { takeOne } from "../picker/take-one";
 import { text } from "../texts";
 import { Story } from "./story";
 import { storyFrame, storyItem } from "./story-item";
@@ -19,11 +17,7 @@ const longest = 15;
 
 /** Nothing comes back where the file can't be used; the user knows why. */
 async function storyOf(file: File, edits: Partial<Edits>, isFromCamera: boolean): Promise<Story | undefined> {
-  let media: SourceMedia | undefined;
-  const take = (taken: SourceMedia) => {
-    media = taken;
-  };
-  showRefused(await withLoading(takeIntoAlbum([file], take, { isFromCamera })));
+  const media = await takeOne(file, { isFromCamera });
   const [item] = media ? await shortened(newItem(media, edits), 1) : [];
   return item && Story.begin(await withLoading(storyItem(item)));
 }

@@ -9,7 +9,7 @@ import { toComposition } from "~/media/to-composition";
 import { onResumed } from "~/platform/life-cycle";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { CompositionView } from "~/ui/media/composition-view";
-import { useIsInView } from "~/ui/navigation/navigation";
+import { useIsInterrupted, useIsInView } from "~/ui/navigation/navigation";
 import { text } from "../texts";
 import type { FilterSwipe } from "./filter-swipe";
 import type { Story } from "./story";
@@ -29,6 +29,8 @@ export function StoryPicture({ story, swipe }: { story: Story; swipe: FilterSwip
   const item = useNotifier(story.item);
   const coming = useNotifier(swipe.coming);
   const isInView = useIsInView();
+  // Saving it, too, shows a dialog, and takes all that the phone has.
+  const isInterrupted = useIsInterrupted();
   const player = useOwn(() => new CompositionPlayer());
   const composition = useMemo(() => ownComposition(item), [item]);
   const isVideo = item.source.kind === "video";
@@ -37,14 +39,14 @@ export function StoryPicture({ story, swipe }: { story: Story; swipe: FilterSwip
     if (isVideo) player.show(composition, { begin, isLooping: true });
   }, [player, composition, isVideo, begin]);
   useEffect(() => {
-    if (!isVideo || !isInView) return;
+    if (!isVideo || !isInView || isInterrupted) return;
     player.play();
     const stop = onResumed(() => player.play());
     return () => {
       stop();
       player.pause();
     };
-  }, [player, isVideo, isInView]);
+  }, [player, isVideo, isInView, isInterrupted]);
 
   const { canvas, items } = story.things;
   const { box, under } = item.stage!;

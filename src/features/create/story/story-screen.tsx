@@ -23,7 +23,7 @@ import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
-import { back } from "~/ui/navigation/navigation";
+import { back, useBack } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { text } from "../texts";
@@ -47,19 +47,29 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
   const [showsFilters, setShowsFilters] = useState(false);
   useEffect(() => swipe.listen(frame.current!), [swipe]);
   useLeaveQuestion(() => story.isWorthKeeping, text("Discard your story?"));
+  const hideFilters = () => setShowsFilters(false);
+  useBack(() => {
+    hideFilters();
+    return showsFilters;
+  });
   return (
     <Screen zone={things.items.deleteZone}>
       <SafeArea>
         <div className={styles.body}>
           <div className={styles.stage}>
-            {/* biome-ignore lint/a11y/useSemanticElements: It is no part of a form. */}
-            <div ref={frame} className={styles.frame} role="group" aria-label={text("Story")}>
+            {/* biome-ignore lint/a11y/useSemanticElements lint/a11y/useKeyWithClickEvents: It is no part of a form, and Back does the same. */}
+            <div
+              ref={frame}
+              className={styles.frame}
+              role="group"
+              aria-label={text("Story")}
+              onClick={hideFilters}
+            >
               <ItemFrame ratio={things.canvas.width / things.canvas.height}>
                 <ThingsLayer things={things} under={<StoryPicture story={story} swipe={swipe} />} />
                 <FilterName story={story} />
               </ItemFrame>
             </div>
-            <DeleteTarget zone={things.items.deleteZone} />
           </div>
           <StoryBar
             story={story}
@@ -74,6 +84,7 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
               <Filters story={story} />
             </div>
           )}
+          <DeleteTarget zone={things.items.deleteZone} />
           <ThingEditor things={things} />
         </div>
       </SafeArea>

@@ -23,14 +23,15 @@ export class Story {
   readonly things: ThingsOnItem;
   /** Told what the user has chosen last: a filter, or the picture without one. */
   readonly filterChosen = new Notifier<FilterClip | null>(null);
-  /** Told whenever `isEdited` may have changed. */
+  /** Told after each step. */
   readonly listen: (listener: () => void) => () => void;
 
   constructor({ item, place, things }: StoryDraft) {
     this.item = new Notifier(item);
     this.place = new Notifier(place);
     this.things = new ThingsOnItem(item, { tool: "things" }, things);
-    this.listen = listenToAll(this.item, this.place, this.things.items.list);
+    const { list, deleteZone } = this.things.items;
+    this.listen = listenToAll(this.item, this.place, list, deleteZone.isMoving);
   }
 
   static begin = (item: DraftItem) => new Story({ item, place: identity, things: [] });

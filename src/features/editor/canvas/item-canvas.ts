@@ -10,6 +10,9 @@ import { fittedSize } from "~/ui/image/zoom-geometry";
 /** What a canvas over an item is as large as, at most. Its units are about the pixels of a phone's screen. */
 const phone: Size = { width: 390, height: 700 };
 
+/** Pixels for each unit of the canvas, at least. */
+const sharpness = 2;
+
 /** The part of an item that shows, as a canvas. What lies on it is kept with it. */
 export interface ItemCanvas extends Size {
   readonly crop: Part | null;
@@ -55,7 +58,12 @@ export async function withDrawn(
   drawn: Omit<Overlay, "picture" | "crop">,
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<DraftItem> {
-  const picture = await pictureOf(canvasOf(item), ownSize(item), paint);
+  const canvas = canvasOf(item);
+  const own = ownSize(item);
+  // Letters stay sharp on a small picture, too.
+  const scale = Math.max(1, (sharpness * canvas.width) / own.width);
+  const size = { width: own.width * scale, height: own.height * scale };
+  const picture = await pictureOf(canvas, size, paint);
   const overlay: Overlay = { ...drawn, picture, crop: item.edits.crop };
   const { overlays } = item.edits;
   return withEdits(item, {

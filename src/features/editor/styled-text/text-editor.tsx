@@ -70,8 +70,9 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
 
   useLateFonts();
   useEffect(() => {
+    const { length } = field.current!.value;
     field.current!.focus({ preventScroll: true });
-    field.current!.select();
+    field.current!.setSelectionRange(length, length);
   }, []);
 
   const finish = async () => {

@@ -31,7 +31,6 @@ export function ThingsToolFrame({ things, title, add, onDone }: ThingsToolFrameP
           <ItemPreview item={background} isStill={isOnCover} isLooping={!isOnCover}>
             <ThingsLayer things={things} onTap={add.onClick} />
           </ItemPreview>
-          <DeleteTarget zone={items.deleteZone} />
         </div>
         <div className={styles.bar}>
           <button type="button" onClick={add.onClick}>
@@ -39,6 +38,7 @@ export function ThingsToolFrame({ things, title, add, onDone }: ThingsToolFrameP
             {add.name}
           </button>
         </div>
+        <DeleteTarget zone={items.deleteZone} />
         <ThingEditor things={things} />
       </div>
     </CreationFrame>

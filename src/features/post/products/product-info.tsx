@@ -3,7 +3,7 @@ import { isPersian, localNumber } from "~/core/translations";
 import type { ProductContentResponse } from "~/data/posts/product";
 import { ImageView } from "~/ui/image/image-view";
 import { Pager } from "~/ui/pager/pager";
-import { text } from "~/ui/texts";
+import { text } from "../texts";
 import { priceText } from "./price-text";
 import styles from "./product-info.module.css";
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { withEdits } from "~/media/draft-item";
-import { coverSecond, keptSpan } from "~/media/kept-seconds";
+import { coverSecond, seenSpan } from "~/media/kept-seconds";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { SecondSlider } from "../../film-strip/second-slider";
@@ -14,7 +14,7 @@ const endMargin = 0.3;
 
 /** Chooses the second of a video that stands for it. */
 export function CoverTool({ item, onDone }: ToolProps) {
-  const [first, last] = keptSpan(item);
+  const [first, last] = seenSpan(item);
   const [second, setSecond] = useState<number | null>(null);
   useLeaveQuestion(() => second !== null);
   const shown = second === null ? item : withEdits(item, { cover: second });

@@ -1,10 +1,10 @@
-import { fingersOn } from "../tests/fingers.mjs";
-import { mainThreadTasks } from "./main-thread.mjs";
+import { fingersOn } from "../../tests/fingers.mjs";
+import { mainThread } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 const columns = 3;
 
-/** How explore's grid follows the thumb, the processor slowed fourfold, and what it costs to read on in it. */
+/** How explore's grid follows the thumb, and what it costs to read on in it. */
 export async function benchGrid(context, address) {
   const page = await context.newPage();
   await page.goto(address);
@@ -47,17 +47,12 @@ export async function benchGrid(context, address) {
 
   await readUntil(30);
   console.log(`memory after 30 tiles         ${await memory()}`);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
   let count = 0;
-  const tasks = await mainThreadTasks(page, async () => {
+  const { late, longest } = await mainThread(page, async () => {
     count = await readUntil(300);
   });
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 1 });
   console.log(`memory after ${count} tiles        ${await memory()}`);
-  const late = tasks.filter((length) => length > 16).length;
-  console.log(
-    `tasks over 16 ms meanwhile    ${late} of ${tasks.length}, the longest ${tasks[0].toFixed(0)} ms`,
-  );
+  console.log(`tasks over 16 ms meanwhile    ${late}, the longest ${longest} ms`);
   const { playing } = await players();
   console.log(`players meanwhile             ${most} at most; ${playing} playing at the end`);
   await page.close();

@@ -1,26 +1,29 @@
-import { fingersOn } from "../tests/fingers.mjs";
-import { button, sara, startAs } from "../tests/steps.mjs";
-import { mainThreadTasks } from "./main-thread.mjs";
+import { fingersOn } from "../../tests/fingers.mjs";
+import { button, sara, startAs } from "../../tests/steps.mjs";
+import { mainThread } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** From a tap until something shows, in milliseconds. */
-const timeFrom = (target, shown) =>
-  target.evaluate(
-    (button, shown) =>
-      new Promise((resolve) => {
-        const start = performance.now();
-        const look = () => {
-          if (document.querySelector(shown)) resolve(`${Math.round(performance.now() - start)} ms`);
-          else requestAnimationFrame(look);
-        };
-        button.click();
-        look();
-      }),
-    shown,
+/** What the page has to do from a tap until something shows. */
+async function workUntil(shown, target) {
+  const { all } = await mainThread(target.page(), () =>
+    target.evaluate(
+      (button, shown) =>
+        new Promise((resolve) => {
+          const look = () => {
+            if (document.querySelector(shown)) resolve();
+            else requestAnimationFrame(look);
+          };
+          button.click();
+          look();
+        }),
+      shown,
+    ),
   );
+  return `${all} ms`;
+}
 
-/** A thousand chats, one of 10,000 messages, the processor slowed fourfold. */
+/** A thousand chats, one of 10,000 messages. */
 export async function benchChat(context, address) {
   const phoneOf = async (mobile) => {
     const baseURL = address.replace("localhost", "crowd.localhost");
@@ -35,46 +38,41 @@ export async function benchChat(context, address) {
   await peer.goto("/u/sara");
   await button(peer, "Message").click();
   const chatTab = page.locator("[data-tab=chat]");
-  const longest = page.locator("[data-chat=crowd_1] button").first();
+  const longestChat = page.locator("[data-chat=crowd_1] button").first();
   // Once the phone has been there, it keeps what is newest.
   await chatTab.click();
-  await longest.click();
+  await longestChat.click();
   await wait(2000);
   await page.goto("/");
   await wait(3000);
-  const session = await page.context().newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  console.log(`tap to the chat list          ${await timeFrom(chatTab, "[data-chat]")}`);
+  console.log(`tap to the chat list          ${await workUntil("[data-chat]", chatTab)}`);
   await wait(1000);
   const { drag } = await fingersOn(page);
   const fling = async (list, from, to) => {
-    const tasks = await mainThreadTasks(page, async () => {
+    const { late, longest } = await mainThread(page, async () => {
       for (let fling = 0; fling < 10; fling++) {
         await drag([200, from], [200, to], { steps: 8 });
         await wait(1000);
       }
     });
-    const late = tasks.filter((length) => length > 16).length;
-    console.log(
-      `${list.padEnd(29)} ${late} tasks over 16 ms in 10 flings, the longest ${tasks[0].toFixed(0)} ms`,
-    );
+    console.log(`${list.padEnd(29)} ${late} tasks over 16 ms in 10 flings, the longest ${longest} ms`);
   };
   await fling("through the chat list", 700, 200);
   await chatTab.click();
   await wait(1000);
-  console.log(`tap to the newest message     ${await timeFrom(longest, "[data-message]")}`);
+  console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)}`);
   await wait(2000);
   await fling("through older messages", 200, 700);
 
   await button(page, "Newest messages").click();
   await peer.getByRole("textbox", { name: "Message…" }).fill("Here it comes");
   await wait(2000);
-  const [task] = await mainThreadTasks(page, async () => {
+  const { longest } = await mainThread(page, async () => {
     await button(peer, "Send").click();
     await page.locator("[data-message]").getByText("Here it comes").waitFor();
     await wait(1000);
   });
-  console.log(`longest task as one arrives   ${task.toFixed(0)} ms`);
+  console.log(`longest task as one arrives   ${longest} ms`);
   await page.context().close();
   await peer.context().close();
 }

@@ -1,13 +1,12 @@
-// Says how well the app follows a finger (node scripts/bench-drag.mjs): the longest tasks of the page's main thread
-// while something is dragged, on a CPU slowed fourfold. "Bare" is a page with nothing but one element that moves: what
-// the browser itself takes just now.
+// Says how well the app follows a finger (node scripts/bench/drag.mjs): the longest tasks of the page's main thread
+// while something is dragged. "Bare" is a page with nothing but one element that moves: what the browser itself takes
+// just now.
 import { chromium } from "playwright-core";
-import { fingersOn } from "../tests/fingers.mjs";
-import { mainThreadTasks } from "./main-thread.mjs";
-import { serveGallery } from "./serve-gallery.mjs";
+import { fingersOn } from "../../tests/fingers.mjs";
+import { serveGallery } from "../serve-gallery.mjs";
+import { mainThread } from "./main-thread.mjs";
 
 const port = Number(process.env.PORT ?? 8195);
-const slowdown = 4;
 
 const barePage = `
   <body style="margin: 0; touch-action: none">
@@ -78,19 +77,14 @@ try {
     await page.getByRole("main").waitFor();
     await one.prepare?.(page);
     await wait(1000);
-    const session = await page.context().newCDPSession(page);
-    await session.send("Emulation.setCPUThrottlingRate", { rate: slowdown });
     const fingers = await fingersOn(page);
     // The first time the browser still compiles the code.
     for (const time of ["first", "then"]) {
       const { x, y, width, height } = await page.locator(one.on).first().boundingBox();
       const start = [x + (width - one.by[0]) / 2, y + (height - one.by[1]) / 2];
-      const tasks = await mainThreadTasks(page, () => drag(fingers, start, one.by));
+      const { longest, late } = await mainThread(page, () => drag(fingers, start, one.by));
       await fingers.touch("touchEnd", []);
-      const late = tasks.filter((length) => length > 16).length;
-      console.log(
-        `${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${tasks[0].toFixed(1)} ms, ${late} of ${tasks.length} over 16 ms`,
-      );
+      console.log(`${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${longest} ms, ${late} over 16 ms`);
       await wait(1500);
     }
     await page.close();

@@ -1,0 +1,59 @@
+import { Notifier } from "~/core/notifier";
+import type { Template } from "~/data/creation/templates";
+import { mediaJob } from "~/media/media-job";
+import { filmSize, loadMusic, loadPictures, MissingFile } from "./template-files";
+
+interface FilmState {
+  /** How much of it is made, from 0 to 1. Until then its files are on their way. */
+  readonly share: number | null;
+  readonly video: File | null;
+  readonly hasFailed: boolean;
+}
+
+/** Whether the browser can draw and write such a video. */
+export async function canMakeFilms(): Promise<boolean> {
+  if (!("VideoEncoder" in window && "transferControlToOffscreen" in HTMLCanvasElement.prototype))
+    return false;
+  if (!new OffscreenCanvas(1, 1).getContext("webgl")) return false;
+  const { supported } = await VideoEncoder.isConfigSupported({ codec: "avc1.42001f", ...filmSize });
+  return supported === true;
+}
+
+/** A video of a template and the user's photos while it is made. */
+export class TemplateFilm {
+  readonly state = new Notifier<FilmState>({ share: null, video: null, hasFailed: false });
+  /** Shows it meanwhile. */
+  readonly canvas = Object.assign(document.createElement("canvas"), filmSize);
+  readonly #leaving = new AbortController();
+
+  constructor(
+    readonly template: Template,
+    readonly photos: readonly Blob[],
+  ) {}
+
+  async start(): Promise<void> {
+    const { signal } = this.#leaving;
+    try {
+      const { transitions } = this.template;
+      const music = await loadMusic(this.template);
+      const pictures = await loadPictures(this.template, this.photos, { signal });
+      const canvas = this.canvas.transferControlToOffscreen();
+      const onProgress = (share: number) => this.#set({ share });
+      const job = { canvas, pictures, transitions, music };
+      const made = await mediaJob("writeSlideshow", job, { signal, onProgress }, [canvas]);
+      this.#set({ video: new File([made], `video-${Date.now()}.mp4`, { type: made.type }) });
+    } catch (error) {
+      if (signal.aborted) return;
+      if (!(error instanceof MissingFile)) reportError(error);
+      this.#set({ hasFailed: true });
+    }
+  }
+
+  close(): void {
+    this.#leaving.abort();
+  }
+
+  #set(part: Partial<FilmState>): void {
+    this.state.set({ ...this.state.value, ...part });
+  }
+}
