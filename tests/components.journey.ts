@@ -20,8 +20,17 @@ test("Escape and Back close what lies on top, and only that", async ({ page }) =
   await expect(button(page, "Menu")).toBeFocused();
 });
 
-test("a screen that can't be loaded leaves no dialog behind", async ({ page }) => {
+test("a screen that can't be loaded leaves no dialog behind, and nobody has to wait for one", async ({
+  page,
+}) => {
   await open(page, "dialogs-and-sheets");
+  await button(page, "Screen, late").click();
+  await page.getByRole("dialog", { name: "Loading" }).waitFor();
+  await page.goBack();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  await expect(page.getByText("It came late.")).toHaveCount(0);
+
   await button(page, "Screen, offline").click();
   await expect(page.getByRole("dialog", { name: "Loading" })).toBeVisible();
   await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();

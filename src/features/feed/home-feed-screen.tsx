@@ -1,6 +1,5 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
 import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
-import { Notifier } from "~/core/notifier";
 import { showFailure } from "~/core/toast";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { SeenIn } from "~/data/posts/seen-in";
@@ -64,7 +63,7 @@ function HomeFeedPosts() {
   const feed = useOwn(() => new HomeFeed());
   const { isLoaded, items, busy, failure, round } = useNotifier(feed.posts.state);
   const suggested = useNotifier(feed.suggestions.held);
-  const [inView] = useState(() => new Notifier(""));
+  const { inView } = feed;
   const posts = useShownPosts(items, home.list, inView);
   const withUsers = useMemo(() => withSuggestions(posts, suggested), [posts, suggested]);
   const onUserShown = feed.suggestions.wasShown;

@@ -3,15 +3,16 @@ import { toasts } from "~/core/toast";
 import { startSession } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { posts } from "~/data/posts/posts";
-import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
 import { HomeFeed } from "./home-feed";
 
 let isConnected = true;
+let answer = (pass: Pass) => pass();
 
 beforeAll(async () => {
-  connectToSampleNetwork((_, pass) => {
+  connectToSampleNetwork(({ url }, pass) => {
     if (!isConnected) throw new TypeError("There is no connection.");
-    return pass();
+    return url.endsWith("/me/feed") ? answer(pass) : pass();
   });
   await startSession();
   await signIn(4);
@@ -91,4 +92,32 @@ test("suggested users who were on the screen make room for others when the feed 
   wasShown(users.at(-count)!);
   await vi.waitFor(() => expect(held.value.users.length).toBeGreaterThan(users.length - count));
   expect(held.value.users.slice(users.length - count)).not.toContainEqual(users[0]);
+});
+
+test("while the answer is slow the feed shows what it last began with, and goes on with what is new", async () => {
+  const first = ids(await loadedFeed());
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  answer = async (pass) => {
+    const page = await (await pass()).json();
+    page.contentMetadataResources.content.splice(0, 2);
+    await slow;
+    return Response.json(page);
+  };
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const feed = new HomeFeed();
+  feed.start();
+  vi.advanceTimersByTime(5000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(ids(feed)).toEqual(first));
+  const { round } = feed.posts.state.value;
+  feed.inView.set(first[0]!);
+
+  arrive();
+  answer = (pass) => pass();
+  await vi.waitFor(() => expect(feed.posts.state.value.busy).toBeNull());
+  expect(ids(feed)).toEqual([first[0], ...first.slice(2)]);
+  expect(feed.posts.state.value.round).toBe(round);
 });

@@ -3,14 +3,15 @@ import { noAnswer } from "~/core/outcome";
 import { showFailure } from "~/core/toast";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
-import { type Opened, open, openScreen } from "../navigation/navigation";
+import { type Opened, open, openScreen, useBack } from "../navigation/navigation";
 
 /** Work that ends sooner is over before a dialog could be read. */
 const patienceMs = 100;
 
-/** Keeps the user waiting until the work has ended, well or badly. */
-export async function withLoading<Result>(work: Promise<Result>): Promise<Result> {
-  const show = () => open("dialog", () => <Spinner />, { dismissible: false, label: text("Loading") });
+/** Keeps the user waiting until the work has ended, well or badly. Back does nothing else than `onBack`. */
+export async function withLoading<Result>(work: Promise<Result>, onBack = () => {}): Promise<Result> {
+  const options = { dismissible: false, label: text("Loading") };
+  const show = () => open("dialog", () => <Waiting onBack={onBack} />, options);
   let dialog: ReturnType<typeof show> | undefined;
   const waiting = setTimeout(() => {
     dialog = show();
@@ -23,10 +24,22 @@ export async function withLoading<Result>(work: Promise<Result>): Promise<Result
   }
 }
 
-/** What the user asked for, once its code has loaded. Where that fails, the user is told, and null comes back. */
+function Waiting({ onBack }: { onBack: () => void }) {
+  useBack(() => {
+    onBack();
+    return true;
+  });
+  return <Spinner />;
+}
+
+/**
+ * What the user asked for, once its code has loaded. Null comes back where that fails, which the user is told, and where
+ * they turn back: on a dead line it may take minutes.
+ */
 export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null> {
+  const { promise: turnedBack, resolve } = Promise.withResolvers<null>();
   try {
-    return await withLoading(code);
+    return await withLoading(Promise.race([code, turnedBack]), () => resolve(null));
   } catch (error) {
     reportError(error);
     showFailure(noAnswer);
