@@ -39,7 +39,9 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   await button(author, "Who saw it").click();
   await author.getByRole("button", { name: "omid امید" }).click();
   await button(author, "Message").click();
-  await expect(author.getByText("So much light!")).toHaveCount(1);
+  // Those who hear the app are told it as well.
+  const isSeen = author.locator(":not([role=status], [role=status] *)");
+  await expect(author.getByText("So much light!").and(isSeen)).toHaveCount(1);
   await expect(author.getByText("Reply to a story").last()).toBeVisible();
 });
 
