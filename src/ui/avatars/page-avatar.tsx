@@ -3,8 +3,8 @@ import styles from "./avatars.module.css";
 import { avatarStyle, TextAvatar } from "./text-avatar";
 
 /** A page's picture; a grey disc until it has come, and where it doesn't. */
-export const AvatarPicture = ({ url, radius = 25 }: { url: string; radius?: number }) => (
-  <span className={styles.picture} style={avatarStyle(radius)}>
+export const AvatarPicture = ({ url, radius }: { url: string; radius?: number }) => (
+  <span className={styles.picture} style={avatarStyle(radius) || undefined}>
     <RemoteImage url={url} fit="cover" />
   </span>
 );

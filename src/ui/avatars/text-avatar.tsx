@@ -16,11 +16,9 @@ const byLetter: Record<string, string> = {
 /** Behind a letter that has no place in a list; not all have a colour of their own. */
 export const letterColor = (letter: string): string | undefined => byLetter[letter.toLowerCase()];
 
-export const avatarStyle = (radius: number) => ({
-  width: 2 * radius,
-  height: 2 * radius,
-  borderRadius: radius,
-});
+/** The size of an avatar that isn't as large as in most lists. */
+export const avatarStyle = (radius?: number) =>
+  radius && { width: 2 * radius, height: 2 * radius, borderRadius: radius, fontSize: radius };
 
 interface TextAvatarProps {
   /** A name; without one a question mark shows. */
@@ -31,15 +29,11 @@ interface TextAvatarProps {
 }
 
 /** The first letter of a name, for a page without a picture. */
-export function TextAvatar({ text, radius = 25, index }: TextAvatarProps) {
+export function TextAvatar({ text, radius, index }: TextAvatarProps) {
   const letter = firstCharacter(text || "?");
   const background = index === undefined ? letterColor(letter) : byIndex[Math.abs(index) % byIndex.length];
   return (
-    <span
-      className={styles.letter}
-      style={{ ...avatarStyle(radius), fontSize: radius, background }}
-      aria-hidden="true"
-    >
+    <span className={styles.letter} style={{ ...avatarStyle(radius), background }} aria-hidden="true">
       {letter.toUpperCase()}
     </span>
   );

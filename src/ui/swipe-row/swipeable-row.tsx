@@ -1,6 +1,6 @@
 import IconCircleMinusFilled from "@tabler/icons-react/icons/IconCircleMinusFilled";
 import IconCirclePlusFilled from "@tabler/icons-react/icons/IconCirclePlusFilled";
-import { type ReactNode, useEffect, useId, useRef, useState } from "react";
+import { type ReactNode, useEffect, useEffectEvent, useId, useRef, useState } from "react";
 import { useNotifier } from "../hooks/use-notifier";
 import { SwipeActionController } from "./swipe-action-controller";
 import { SwipeRow } from "./swipe-row";
@@ -35,15 +35,22 @@ export function SwipeableRow({ actions, controller = noController, index = 0, ch
   const isEditing = useNotifier(controller.isEditing);
   const selected = useNotifier(controller.selected).has(index);
   const contentId = useId();
-  // In a long list most rows are never touched: drawing what they hide would hold up the scrolling.
+  const stop = useRef<() => void>(undefined);
+  // In a long list most rows are never touched: drawing what they hide, and listening, would hold up the scrolling.
   const [isTouched, setTouched] = useState(false);
-  const touch = () => setTouched(true);
-
-  useEffect(() => {
+  const wake = () => {
+    if (row.current) return;
     row.current = new SwipeRow(cell.current!, content.current!, buttons.current!.children);
-    return row.current.listen();
-  }, []);
-  useEffect(() => void row.current?.setEditing(isEditing), [isEditing]);
+    stop.current = row.current.listen();
+    setTouched(true);
+  };
+  useEffect(() => () => stop.current?.(), []);
+
+  const edit = useEffectEvent(() => {
+    if (isEditing) wake();
+    void row.current?.setEditing(isEditing);
+  });
+  useEffect(edit, [isEditing]);
 
   const complete = async (remove = false) => {
     await (remove ? row.current?.remove() : row.current?.close());
@@ -53,8 +60,8 @@ export function SwipeableRow({ actions, controller = noController, index = 0, ch
       ref={cell}
       className={styles.cell}
       data-selected={selected || undefined}
-      onPointerDownCapture={touch}
-      onFocusCapture={touch}
+      onPointerDownCapture={wake}
+      onFocusCapture={wake}
     >
       {isEditing && (
         <button

@@ -1,4 +1,3 @@
-import IconDotsVertical from "@tabler/icons-react/icons/IconDotsVertical";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { memo, type ReactNode } from "react";
 import { timeOfDay } from "~/core/day-time";
@@ -63,7 +62,7 @@ function ArrivedWords({ row }: { row: Conversation }) {
 
 function ArrivedAt({ row }: { row: Conversation }) {
   const body = useNotifier(conversations().preview(row));
-  return !isCleared(body, isOwn(row)) && <time>{timeOfDay(row.lastMessageTimestamp ?? 0)}</time>;
+  return !isCleared(body, isOwn(row)) && timeOfDay(row.lastMessageTimestamp ?? 0);
 }
 
 function SendingRow({ row, index }: RowProps) {
@@ -75,37 +74,26 @@ function SendingRow({ row, index }: RowProps) {
       <LastWords body={last} isOwn={last.isOwn} />
     </>
   );
-  return <Row row={row} index={index} words={words} time={last && <time>{timeOfDay(last.time)}</time>} />;
+  return <Row row={row} index={index} words={words} time={last && timeOfDay(last.time)} />;
 }
+
+const disc = (
+  <ActionDisc>
+    <IconTrash />
+  </ActionDisc>
+);
 
 function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: ReactNode }) {
   const peer = row.peer!;
   const name = peer.pageId ?? "";
   const unread = row.unreadCount ?? 0;
-  const openMenu = () =>
-    showActionSheet(
-      [
-        {
-          title: text("Delete"),
-          icon: IconTrash,
-          onClick(sheet) {
-            sheet.close();
-            void askToDelete(name);
-          },
-        },
-      ],
-      name,
-    );
+  const openMenu = () => openChatMenu(name);
   return (
     <SwipeableRow
       actions={[
         {
           name: text("Delete"),
-          icon: (
-            <ActionDisc>
-              <IconTrash />
-            </ActionDisc>
-          ),
+          icon: disc,
           onClick(complete) {
             void complete();
             void askToDelete(name);
@@ -113,25 +101,38 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
         },
       ]}
     >
-      <div data-chat={name} {...useLongPress(openMenu)}>
-        <PageRow
-          page={peer}
-          index={index}
-          onOpen={() => void go("conversation", { peer })}
-          about={<span className={styles.words}>{words}</span>}
-        >
-          <span className={styles.news}>
-            {time}
-            {unread > 0 && <b data-unread>{localDigits(unread)}</b>}
-          </span>
-          <button type="button" className={styles.more} aria-label={text("More")} onClick={openMenu}>
-            <IconDotsVertical size={18} />
-          </button>
-        </PageRow>
-      </div>
+      <PageRow
+        page={peer}
+        index={index}
+        onOpen={() => void go("conversation", { peer })}
+        about={<span className={styles.words}>{words}</span>}
+        data-chat={name}
+        {...useLongPress(openMenu)}
+      >
+        <span className={styles.news}>
+          {time}
+          {unread > 0 && <b data-unread>{localDigits(unread)}</b>}
+        </span>
+        <button type="button" className={styles.more} aria-label={text("More")} onClick={openMenu} />
+      </PageRow>
     </SwipeableRow>
   );
 }
+
+const openChatMenu = (peer: string) =>
+  showActionSheet(
+    [
+      {
+        title: text("Delete"),
+        icon: IconTrash,
+        onClick(sheet) {
+          sheet.close();
+          void askToDelete(peer);
+        },
+      },
+    ],
+    peer,
+  );
 
 const askToDelete = (name: string) =>
   confirm({
