@@ -5,6 +5,7 @@ import { excludedPosts } from "~/data/posts/explore-store";
 import { type FreshPosts, loadExplorePosts, postKey, takePosts } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import type { PostsResponse } from "~/data/posts/post-lists";
+import { showIfSlow } from "~/ui/lists/show-if-slow";
 import { withLargeTiles } from "~/ui/posts/tile-places";
 
 export type PageReason = "start" | "refresh" | "load_more";
@@ -40,16 +41,23 @@ export function exploreFeed({ url, kept, ...tell }: ExploreFeedSource): PagedLis
         excludedPosts.add(...shown.slice(0, excludedOnRefresh).map(postKey));
       }
 
+      const copy = async () => {
+        const copies = await kept();
+        return copies.length > 0 ? arranged(copies, 0) : null;
+      };
+      if (why === "start") void showIfSlow(list, copy);
       const page = await loadExplorePosts(address);
       if (page.ok) tell.onPage(page.value, why);
       tell.onAnswered(why);
       if (page.ok) {
-        return succeeded(arranged([page.value], isFirst ? 0 : shown.length));
+        // What came up meanwhile stays: nothing changes under a finger.
+        const meanwhile = why === "start" ? list.state.value.items : [];
+        const { items, more } = arranged([page.value], isFirst ? meanwhile.length : shown.length);
+        return succeeded({ items: [...meanwhile, ...items], more });
       }
-      const copies = isFirst && !isLoaded ? await kept() : [];
-      if (copies.length === 0) return page;
-      showFailure(page);
-      return succeeded(arranged(copies, 0));
+      const known = why === "start" ? await copy() : null;
+      if (known) showFailure(page);
+      return known ? succeeded(known) : page;
     },
   });
   return list;

@@ -3,18 +3,15 @@ import { type Outcome, succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { showFailure, showToast } from "~/core/toast";
-import { wait } from "~/core/wait";
 import { accountEvents } from "~/data/events/account-events";
 import { filterBlockedPageAndPost } from "~/data/posts/content-filter";
 import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "~/data/posts/home-feed";
 import { type PostPage, postKey, toPostPage } from "~/data/posts/load-posts";
 import { postMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
+import { showIfSlow } from "~/ui/lists/show-if-slow";
 import { text } from "./first-texts";
 import { UserSuggestions } from "./user-suggestions";
-
-/** Whoever has waited so long for the first post is shown what there was last time. */
-const patienceSeconds = 4;
 
 /** The posts of those whom the user follows, and users to follow as well. */
 export class HomeFeed {
@@ -26,8 +23,6 @@ export class HomeFeed {
     load: (url) => this.#load(url),
     keyOf: postKey,
   });
-  /** The posts on show are those of last time; the first answer is still on its way. */
-  #isOld = false;
   #listening: (() => void)[] = [];
 
   start(): void {
@@ -41,7 +36,6 @@ export class HomeFeed {
       }),
     ];
     this.posts.start();
-    void this.#bridge();
   }
 
   close(): void {
@@ -49,12 +43,19 @@ export class HomeFeed {
     this.posts.close();
   }
 
-  async #bridge(): Promise<void> {
-    await wait(patienceSeconds);
-    const kept = this.posts.state.value.isLoaded ? null : await this.#kept();
-    if (!kept || this.posts.state.value.isLoaded) return;
-    this.posts.show(kept);
-    this.#isOld = true;
+  async #load(url: string): Promise<Outcome<PostPage>> {
+    const isFirst = url === homeFeedUrl();
+    const isStart = isFirst && !this.posts.state.value.isLoaded;
+    if (isStart) void showIfSlow(this.posts, () => this.#kept());
+    const page = await loadHomeFeed(url);
+    if (!page.ok) {
+      const kept = isStart ? await this.#kept() : null;
+      if (kept) showFailure(page);
+      return kept ? succeeded(kept) : page;
+    }
+    if (isFirst) this.suggestions.begin(withoutTemplate(page.value.links.user_suggests));
+    const { items, more } = toPostPage(page.value);
+    return succeeded({ items: isStart ? [...this.#firstOfAll(), ...items] : items, more });
   }
 
   /** What the feed began with when it last had a connection. */
@@ -64,26 +65,12 @@ export class HomeFeed {
     return { items: filterBlockedPageAndPost(kept.posts), more: kept.links.more };
   }
 
-  async #load(url: string): Promise<Outcome<PostPage>> {
-    const isFirst = url === homeFeedUrl();
-    const page = await loadHomeFeed(url);
-    const { items: shown, isLoaded } = this.posts.state.value;
-    const isOld = isFirst && this.#isOld;
-    if (isFirst) this.#isOld = false;
-    if (page.ok) {
-      if (isFirst) this.suggestions.begin(withoutTemplate(page.value.links.user_suggests));
-      const { items, more } = toPostPage(page.value);
-      // Whoever watches an old post goes on with the new ones.
-      if (isOld) {
-        const watched = shown.findIndex(({ postId }) => postId === this.inView.value);
-        return succeeded({ items: [...shown.slice(0, watched + 1), ...items], more });
-      }
-      // A feed that is opened by a repost begins with it.
-      const made = isLoaded ? null : postMade.value;
-      return succeeded({ items: made ? [made, ...items] : items, more });
-    }
-    const kept = isFirst && !isLoaded ? await this.#kept() : null;
-    if (kept || isOld) showFailure(page);
-    return kept ? succeeded(kept) : page;
+  /** What stands before the first posts of the server. */
+  #firstOfAll(): readonly Post[] {
+    const { items, isLoaded } = this.posts.state.value;
+    // Whoever watches an old post meanwhile stays there, and goes on with the new ones.
+    if (isLoaded) return items.slice(0, 1 + items.findIndex(({ postId }) => postId === this.inView.value));
+    // A feed that is opened by a repost begins with it.
+    return postMade.value ? [postMade.value] : [];
   }
 }

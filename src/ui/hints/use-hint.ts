@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
+import { onResumed } from "~/platform/life-cycle";
 import type { CoachMark } from "./coach-marks";
 import { placeOf } from "./place-of";
 
@@ -17,9 +18,9 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
     let isOver = false;
-    // Nothing comes over what a finger holds, or over a message.
+    // Nothing comes over what a finger holds, or over a message, or while nobody looks.
     const look = () =>
-      isOver || document.querySelector(":active, [data-toast]")
+      isOver || document.hidden || document.querySelector(":active, [data-toast]")
         ? undefined
         : marksNow()
             .map(({ target }) => target && placeOf(target))
@@ -39,8 +40,13 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       lastBusy = performance.now();
       showCoachMarks(marksNow());
     }, delayMs);
+    // Whoever comes back comes for something else.
+    const stop = onResumed(() => {
+      lastBusy = performance.now();
+    });
     return () => {
       isOver = true;
+      stop();
       clearInterval(timer);
     };
   }, [hint, delayMs]);
