@@ -10,6 +10,10 @@ test("a comment is answered from another account, and deleted by its author", as
   const id = await post(page).getAttribute("data-post");
   const before = Number(await comments(page).locator("+ button").textContent());
   await comments(page).click();
+  await composer(page).fill("What a");
+  await page.goBack();
+  await comments(page).click();
+  await expect(composer(page)).toHaveValue("What a");
   await composer(page).fill(`What a view! ${new URL("/u/omid", page.url())}`);
   await page.getByRole("button", { name: "Send" }).click();
   await expect(page.getByText("What a view!")).toBeVisible();

@@ -1,4 +1,4 @@
-import { type RefObject, useState } from "react";
+import { type RefObject, useEffect, useState } from "react";
 import type { Outcome } from "~/core/outcome";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
@@ -10,14 +10,19 @@ import { text } from "./texts";
 
 const longest = 500;
 
+/** What was being written, by post: whoever comes back goes on with it. */
+const drafts = new Map<string, string>();
+
 interface CommentComposerProps {
+  postId: string;
   field: RefObject<HTMLTextAreaElement | null>;
   onSend: (message: string) => Promise<Outcome<unknown>>;
 }
 
 /** Where a comment is written. A text that can't be sent stays there. */
-export function CommentComposer({ field, onSend }: CommentComposerProps) {
-  const [message, setMessage] = useState("");
+export function CommentComposer({ postId, field, onSend }: CommentComposerProps) {
+  const [message, setMessage] = useState(drafts.get(postId) ?? "");
+  useEffect(() => void drafts.set(postId, message), [postId, message]);
   const isSignedIn = useIsSignedIn();
   const send = async () => {
     if (!message.trim()) return;

@@ -56,7 +56,7 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
         row={row}
         beginsAt={found}
       />
-      <CommentComposer field={field} onSend={(message) => comments.add(message)} />
+      <CommentComposer postId={post.postId} field={field} onSend={(message) => comments.add(message)} />
     </Screen>
   );
 }
