@@ -21,18 +21,39 @@ export function database(): Promise<IDBPDatabase> {
   return opened;
 }
 
-type Stored = IDBPObjectStore<unknown, [string], string, "readwrite">;
+type Stored<Mode extends IDBTransactionMode> = IDBPObjectStore<unknown, [string], string, Mode>;
 
 /**
- * Writes all that is asked for at once, or nothing of it. Files go first: Safari's private windows keep none, and where
- * something else comes before, they never say so.
+ * Asks for several things at once. Safari freezes a page that the user leaves, and what one has begun holds up every
+ * later page: so its end is told with its beginning, and nothing waits for the page in between.
  */
-export async function write(store: string, ask: (stored: Stored) => readonly unknown[]): Promise<void> {
-  const transaction = (await database()).transaction(store, "readwrite");
-  const asked = ask(transaction.store);
-  // Safari freezes pages that the user leaves. What one of them hasn't ended holds up every later page.
+async function ask<Mode extends "readonly" | "readwrite", Answer>(
+  store: string,
+  mode: Mode,
+  requests: (stored: Stored<Mode>) => Answer,
+): Promise<{ answer: Answer; done: Promise<void> }> {
+  const transaction = (await database()).transaction(store, mode);
+  const answer = requests(transaction.store);
   transaction.commit();
-  await Promise.all([...asked, transaction.done]);
+  return { answer, done: transaction.done };
+}
+
+export const read = async <Answer>(
+  store: string,
+  requests: (stored: Stored<"readonly">) => Promise<Answer>,
+): Promise<Answer> => (await ask(store, "readonly", requests)).answer;
+
+/**
+ * Writes all of it, or nothing. Files go first: Safari's private windows keep none, and where something else comes
+ * before, they never say so.
+ */
+export async function write(
+  store: string,
+  requests: (stored: Stored<"readwrite">) => readonly unknown[],
+): Promise<readonly unknown[]> {
+  const { answer, done } = await ask(store, "readwrite", requests);
+  const [answers] = await Promise.all([Promise.all(answer), done]);
+  return answers;
 }
 
 /** A key and all that begin with it. */

@@ -1,24 +1,22 @@
-import { database, write } from "./database";
+import { database, read, write } from "./database";
+
+type Value = boolean | number | string;
 
 /** Small values of the device, shared by all accounts and by the service worker. */
 export const preferences = {
-  async get<T>(key: string): Promise<T | null> {
-    return (await (await database()).get("preferences", key)) ?? null;
+  get: async <T>(key: string): Promise<T | null> =>
+    (await read("preferences", (stored) => stored.get(key))) ?? null,
+
+  /** Returns the old value. */
+  async set<T extends Value>(key: string, value: T): Promise<T | null> {
+    const [old] = await write("preferences", (stored) => [stored.get(key), stored.put(value, key)]);
+    return (old as T | undefined) ?? null;
   },
 
-  set: (key: string, value: boolean | number | string): Promise<void> =>
-    write("preferences", (stored) => [stored.put(value, key)]),
-
-  /** Reads and writes in one step, since page and service worker may both be counting. Returns the old value. */
-  async update<T extends boolean | number | string>(
-    key: string,
-    change: (old: T | null) => T,
-  ): Promise<T | null> {
-    const transaction = (await database()).transaction("preferences", "readwrite");
-    const old: T | null = (await transaction.store.get(key)) ?? null;
-    void transaction.store.put(change(old), key);
-    transaction.commit();
-    await transaction.done;
-    return old;
+  /** For the service worker: reads and writes in one step, since a page may take over the value meanwhile. */
+  async update<T extends Value>(key: string, change: (old: T | null) => T): Promise<void> {
+    const { store, done } = (await database()).transaction("preferences", "readwrite");
+    await store.put(change((await store.get(key)) ?? null), key);
+    await done;
   },
 };

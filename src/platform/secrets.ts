@@ -1,17 +1,17 @@
-import { database } from "./database";
+import { read, write } from "./database";
 
 /** A key that this device can use but nobody can read out. */
 async function deviceKey(): Promise<CryptoKey> {
-  const db = await database();
-  const kept: CryptoKey | undefined = await db.get("keys", "secrets");
+  const find = (): Promise<CryptoKey | undefined> => read("keys", (stored) => stored.get("secrets"));
+  const kept = await find();
   if (kept) return kept;
   const made = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, [
     "encrypt",
     "decrypt",
   ]);
   // Another context may have made one in the meantime: the first one stored counts.
-  await db.add("keys", made, "secrets").catch(() => {});
-  return (await db.get("keys", "secrets")) ?? made;
+  await write("keys", (stored) => [stored.add(made, "secrets")]).catch(() => {});
+  return (await find()) ?? made;
 }
 
 const ivLength = 12;

@@ -44,7 +44,7 @@ export function receivePush(data: PushData): DataNotification | null {
 
 /** Takes over what the service worker counted while the app was away. */
 export async function takeOverPushes(): Promise<void> {
-  const counted = await preferences.update<number>(storageKey("notificationCounter"), () => 0);
+  const counted = await preferences.set<number>(storageKey("notificationCounter"), 0);
   if (counted) raiseDot(counted, false);
   const detail = await preferences.get<string>(storageKey("notificationDetail"));
   if (detail) newNotification.value = DataNotification.fromJson(JSON.parse(detail));

@@ -1,4 +1,4 @@
-import { allFrom, database, write } from "~/platform/database";
+import { allFrom, read, write } from "~/platform/database";
 import { box } from "../account/session";
 
 /** What stood on the server before something was first sent. */
@@ -42,30 +42,29 @@ const store = "uploads";
 type Place = Pick<Kept, "account" | "id">;
 const keyOf = ({ account, id }: Place) => [account, id];
 const payloadKey = (place: Place) => [...keyOf(place), "payload"];
-/** What was cleared while something still worked on it may leave an entry, but nothing to send. */
-const isOfPayload = ({ length }: readonly string[]): boolean => length === 3;
+/** What was cleared while something still worked on it may leave an entry, but no payload. */
+const isOfPayload = (key: IDBValidKey): boolean => (key as readonly string[]).length === 3;
 
 /**
  * What the active account has on its way, with its files. It stays with the account until it has arrived, whatever
  * becomes of the app and of the session.
  */
 export const kept = {
-  async isThere(): Promise<boolean> {
-    const keys = (await (await database()).getAllKeys(store, allFrom([box().name]))) as string[][];
-    return keys.some(isOfPayload);
-  },
+  isThere: async (): Promise<boolean> =>
+    (await read(store, (stored) => stored.getAllKeys(allFrom([box().name])))).some(isOfPayload),
 
   /** In the order of sending. */
   async all(): Promise<readonly { kept: Kept; payload: unknown }[]> {
-    const { store: stored } = (await database()).transaction(store);
-    const keys = (await stored.getAllKeys(allFrom([box().name]))) as string[][];
-    const all = await Promise.all(
-      keys.filter(isOfPayload).map(async (key) => ({
-        kept: (await stored.get(key.slice(0, 2))) as Kept,
-        payload: await stored.get(key),
-      })),
+    const own = allFrom([box().name]);
+    const [keys, all] = await read(store, (stored) =>
+      Promise.all([stored.getAllKeys(own), stored.getAll(own)]),
     );
-    return all.sort((a, b) => a.kept.number - b.kept.number);
+    // A payload comes right after its entry.
+    return keys
+      .flatMap((key, index) =>
+        isOfPayload(key) ? { kept: all[index - 1] as Kept, payload: all[index] as unknown } : [],
+      )
+      .sort((a, b) => a.kept.number - b.kept.number);
   },
 
   /** The payload is written only where it is given: it may be large. */
@@ -76,7 +75,11 @@ export const kept = {
     ]);
   },
 
-  remove: (place: Place): Promise<void> => write(store, (stored) => [stored.delete(allFrom(keyOf(place)))]),
+  async remove(place: Place): Promise<void> {
+    await write(store, (stored) => [stored.delete(allFrom(keyOf(place)))]);
+  },
 
-  clear: (): Promise<void> => write(store, (stored) => [stored.delete(allFrom([box().name]))]),
+  async clear(): Promise<void> {
+    await write(store, (stored) => [stored.delete(allFrom([box().name]))]);
+  },
 };

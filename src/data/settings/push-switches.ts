@@ -17,5 +17,5 @@ export async function isPushAllowed(type: NotificationDataType, app: "open" | "c
   return (await preferences.get<boolean>(storageKey(switches[type as PushSwitch][app]))) ?? true;
 }
 
-export const allowPush = (type: PushSwitch, app: "open" | "closed", isAllowed: boolean): Promise<void> =>
+export const allowPush = (type: PushSwitch, app: "open" | "closed", isAllowed: boolean): Promise<unknown> =>
   preferences.set(storageKey(switches[type][app]), isAllowed);

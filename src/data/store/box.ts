@@ -1,5 +1,5 @@
 import { afterThisTask } from "~/core/wait";
-import { database, write } from "~/platform/database";
+import { allFrom, read, write } from "~/platform/database";
 import { decrypt, encrypt } from "~/platform/secrets";
 import type { Field } from "../record";
 import { ByteReader, ByteWriter } from "./bytes";
@@ -65,13 +65,13 @@ export class Box {
   }
 
   static async #load(name: string): Promise<Box> {
-    const store = (await database()).transaction("boxes").store;
-    const keys = await store.getAllKeys(IDBKeyRange.bound([name], [name, []]));
-    const held = new Map<string, Held>();
+    const keys = await read("boxes", (stored) => stored.getAllKeys(allFrom([name])));
     // Many reads at once take Chromium a third of the time that it needs for one of everything.
+    const all = await read("boxes", (stored) => Promise.all(keys.map((key) => stored.get(key))));
+    const held = new Map<string, Held>();
     await Promise.all(
-      keys.map(async (key) => {
-        const stored: Bytes = await store.get(key);
+      keys.map(async (key, index) => {
+        const stored: Bytes = all[index];
         const rest = stored.subarray(1);
         const bytes = stored[0] === marks.secret ? await decrypt(rest) : rest;
         held.set((key as [string, string])[1], { bytes });

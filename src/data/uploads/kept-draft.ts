@@ -1,5 +1,5 @@
 import { storageKey } from "~/core/storage-keys";
-import { allFrom, database, write } from "~/platform/database";
+import { allFrom, read, write } from "~/platform/database";
 import { session } from "../account/session";
 
 const store = "uploads";
@@ -54,15 +54,16 @@ export class KeptDraft {
     return !(await own.isThere()) && (await before.isThere()) ? before : own;
   }
 
-  isThere = async (): Promise<boolean> => (await (await database()).count(store, this.#key)) > 0;
+  isThere = async (): Promise<boolean> => (await read(store, (stored) => stored.count(this.#key))) > 0;
 
   async read<Draft>(): Promise<Draft | undefined> {
-    const { store: stored } = (await database()).transaction(store);
-    const [draft, keys, [, ...files]] = await Promise.all([
-      stored.get(this.#key),
-      stored.getAllKeys(allFrom(this.#key)) as Promise<string[][]>,
-      stored.getAll(allFrom(this.#key)),
-    ]);
+    const [draft, keys, [, ...files]] = await read(store, (stored) =>
+      Promise.all([
+        stored.get(this.#key),
+        stored.getAllKeys(allFrom(this.#key)) as Promise<string[][]>,
+        stored.getAll(allFrom(this.#key)),
+      ]),
+    );
     if (!draft) return;
     for (const [index, file] of files.entries()) this.#files.set(file, keys[index + 1]!.at(-1)!);
     const byName = new Map([...this.#files].map(([file, name]) => [name, file]));
