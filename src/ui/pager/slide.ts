@@ -12,7 +12,7 @@ export function slide(element: Element, transformAt: (place: number) => string):
   let animation: Animation | undefined;
   return (place) => {
     if (!(Math.abs(place - middle) < reach)) {
-      animation?.cancel();
+      for (const last of element.getAnimations()) last.cancel();
       middle = Math.round(place);
       const transform = [transformAt(middle - reach), transformAt(middle + reach)];
       animation = element.animate({ transform }, { duration: 2 * reach * msEach, fill: "both" });
