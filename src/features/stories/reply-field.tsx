@@ -30,6 +30,7 @@ interface ReplyFieldProps {
 export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const [message, setMessage] = useState("");
+  const [isInUse, setInUse] = useState(false);
   useGrowingField(field, message);
 
   // Back ends the writing. On a phone it closes the keyboard, of which nobody else tells.
@@ -56,30 +57,37 @@ export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps
     event.preventDefault();
     sendMessage();
   };
+  const use = (isInUse: boolean) => {
+    setInUse(isInUse);
+    onWriting?.(isInUse);
+  };
   const leave = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (!currentTarget.contains(relatedTarget)) onWriting?.(false);
+    if (!currentTarget.contains(relatedTarget)) use(false);
   };
   return (
     <section
       className={styles.reply}
       data-brief={onWriting !== undefined}
       aria-label={text("Reply")}
-      onFocus={() => onWriting?.(true)}
+      onFocus={() => use(true)}
       onBlur={leave}
     >
-      <div className={styles.quick}>
-        {quickAnswers.map((answer) => (
-          <button
-            key={answer}
-            type="button"
-            // The field keeps its focus, and this its place, until the tap has come.
-            onMouseDown={(event) => event.preventDefault()}
-            onClick={() => send(answer)}
-          >
-            {answer}
-          </button>
-        ))}
-      </div>
+      {/* Over a story they come with the keyboard. */}
+      {(isInUse || !onWriting) && (
+        <div className={styles.quick}>
+          {quickAnswers.map((answer) => (
+            <button
+              key={answer}
+              type="button"
+              // The field keeps its focus, and this its place, until the tap has come.
+              onMouseDown={(event) => event.preventDefault()}
+              onClick={() => send(answer)}
+            >
+              {answer}
+            </button>
+          ))}
+        </div>
+      )}
       <div className={styles.writing}>
         <textarea
           ref={field}
