@@ -1,5 +1,5 @@
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import { textDirection } from "~/core/text-direction";
 import type { Page } from "~/data/people/page";
@@ -24,12 +24,18 @@ interface ReplyFieldProps {
   /** Told when the user begins to write, and when that is over. */
   onWriting?: (isWriting: boolean) => void;
   onSent?: () => void;
+  /** Keeps what isn't sent for the next time, where the field itself goes. */
+  draft?: RefObject<string>;
 }
 
 /** Where a story is answered. What isn't sent stays there. */
-export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps) {
+export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
-  const [message, setMessage] = useState("");
+  const [message, setMessage] = useState(draft?.current ?? "");
+  const write = (message: string) => {
+    if (draft) draft.current = message;
+    setMessage(message);
+  };
   useGrowingField(field, message);
 
   // Back ends the writing. On a phone it closes the keyboard, of which nobody else tells.
@@ -49,7 +55,7 @@ export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps
   };
   const sendMessage = () => {
     send(message);
-    setMessage("");
+    write("");
   };
   const press = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
@@ -92,7 +98,7 @@ export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps
           autoComplete="off"
           autoCapitalize="sentences"
           enterKeyHint="send"
-          onChange={({ target }) => setMessage(cutAtCharacter(target.value, longest))}
+          onChange={({ target }) => write(cutAtCharacter(target.value, longest))}
           onKeyDown={press}
         />
         <IconButton name={text("Send")} onClick={sendMessage}>
