@@ -41,14 +41,12 @@ export function ViewerActions({ page, storyId, draft }: ViewerActionsProps) {
   );
 }
 
-const isBlocked = (page: Page) => relations.of(page).isBlocked;
-
 function openMenu(page: Page, block: PageBlock): void {
   const items = [
     {
-      title: text(isBlocked(page) ? "Unblock" : "Block"),
+      title: text(relations.of(page).isBlocked ? "Unblock" : "Block"),
       icon: IconBan,
-      run: () => changeBlock(page, block),
+      run: () => turnBlock(block),
     },
     { title: text("Remove follower"), icon: IconUserMinus, run: () => removeFromFollowers(page) },
     { title: text("View profile"), icon: IconUser, run: () => openPage(page) },
@@ -63,12 +61,6 @@ function openMenu(page: Page, block: PageBlock): void {
     })),
     page.pageId ?? "",
   );
-}
-
-async function changeBlock(page: Page, block: PageBlock): Promise<void> {
-  const wasBlocked = isBlocked(page);
-  await turnBlock(block);
-  if (isBlocked(page) !== wasBlocked) showToast(text(wasBlocked ? "User unblocked" : "User blocked"));
 }
 
 async function removeFromFollowers({ pageId }: Page): Promise<void> {
