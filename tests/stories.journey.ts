@@ -37,6 +37,16 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   await watch(author, "sara");
   await stop(author);
   await button(author, "Who saw it").click();
+  // What isn't sent is there at the next reply.
+  const reply = author.getByRole("dialog").getByRole("textbox");
+  await button(author, "Reply").first().click();
+  await reply.fill("Thank you");
+  await reply.blur();
+  await author.goBack();
+  await button(author, "Reply").first().click();
+  await expect(reply).toHaveValue("Thank you");
+  await reply.blur();
+  await author.goBack();
   await author.getByRole("button", { name: "omid امید" }).click();
   await button(author, "Message").click();
   // Those who hear the app are told it as well.
