@@ -6,6 +6,7 @@ import type { Page } from "~/data/people/page";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
 import { useBack } from "~/ui/navigation/navigation";
+import { isSendKey } from "~/ui/text/is-send-key";
 import { useGrowingField } from "~/ui/text/use-growing-field";
 import { answerStory } from "./answer-story";
 import styles from "./reply-field.module.css";
@@ -58,7 +59,7 @@ export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFie
     write("");
   };
   const press = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!isSendKey(event, true)) return;
     event.preventDefault();
     sendMessage();
   };
@@ -97,7 +98,6 @@ export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFie
           aria-label={text("Message…")}
           autoComplete="off"
           autoCapitalize="sentences"
-          enterKeyHint="send"
           onChange={({ target }) => write(cutAtCharacter(target.value, longest))}
           onKeyDown={press}
         />
