@@ -17,7 +17,7 @@ const EventAnswer = record({
 });
 type EventAnswer = Infer<typeof EventAnswer>;
 
-const EventEntry = record({ deviceId: text, event: text, data: anything });
+const EventEntry = record({ deviceId: anything, event: text, data: anything });
 
 /** How far the account has read a feed; both are absent before the first answer. */
 export interface Cursor {
@@ -62,7 +62,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
   for (const json of entries) {
     try {
       const entry = EventEntry.fromJson(json);
-      if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
+      if (entry?.deviceId == null || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (event) feed.apply(event);
     } catch (error) {
@@ -105,9 +105,7 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
   await settleActs();
   const box = await feed.box();
   const reply = await send("GET", address(feed, box), { signal, timeout: 70_000, attempts: 1 });
-  // A server in trouble is as good as none.
-  if (!reply || reply.status >= 500) return null;
-  return heed(feed, box, reply);
+  return reply && heed(feed, box, reply);
 }
 
 /** Lets the server rest, unless the phone is connected again or somebody waits for news. */
