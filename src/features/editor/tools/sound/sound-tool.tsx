@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { pickSound } from "~/features/sound-picker/pick-sound";
 import { withEdits } from "~/media/draft-item";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
@@ -15,6 +16,7 @@ import styles from "./sound-tool.module.css";
 export function SoundTool({ item, onDone }: ToolProps) {
   const [sound, setSound] = useState(item.edits.sound);
   const changed = withEdits(item, { sound });
+  useLeaveQuestion(() => sound !== item.edits.sound);
 
   const choose = async () => {
     const chosen = await pickSound();
