@@ -1,7 +1,8 @@
+import IconCut from "@tabler/icons-react/icons/IconCut";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useState } from "react";
-import { pickSound } from "~/features/sound-picker/pick-sound";
+import { pickSound, trimSound } from "~/features/sound-picker/pick-sound";
 import { withEdits } from "~/media/draft-item";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
@@ -23,6 +24,7 @@ export function SoundTool({ item, onDone }: ToolProps) {
     if (chosen) setSound(chosen);
     else if (!sound) onDone();
   };
+  const trim = async () => setSound((await trimSound(sound!)) ?? sound);
   // Whoever opens it on a video without one is here for the list.
   const chooseFirst = useEffectEvent(() => !sound && void choose());
   useEffect(() => void chooseFirst(), []);
@@ -42,9 +44,14 @@ export function SoundTool({ item, onDone }: ToolProps) {
           <span dir="auto">{sound?.title ?? text("Choose a song")}</span>
         </button>
         {sound && (
-          <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
-            <IconX size={22} />
-          </IconButton>
+          <>
+            <IconButton name={text("Trim")} onClick={() => void trim()}>
+              <IconCut size={22} />
+            </IconButton>
+            <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
+              <IconX size={22} />
+            </IconButton>
+          </>
         )}
       </div>
     </CreationFrame>
