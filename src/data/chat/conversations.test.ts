@@ -180,6 +180,9 @@ test("older messages come page by page, and the newest 200 are there without a c
   close();
 
   const server = answer;
+  count = 401;
+  const loaded = await chats.loadMessages("omid");
+  const newest = (loaded.ok && loaded.value.messages[0]) as ChatMessage;
   answer = loseRequest;
   const offline = await goTo("sara");
   const [kept, closeKept] = await open(offline, "omid");
@@ -189,13 +192,18 @@ test("older messages come page by page, and the newest 200 are there without a c
   closeKept();
 
   // So many have come meanwhile that the kept ones don't join the first page.
-  answer = server;
   count = 400;
-  const [later] = await open(await goTo("sara"), "omid");
-  await later.refresh();
-  expect(texts(later)).toEqual(upTo(361, 400));
+  const next = await goTo("sara");
+  answer = (request, pass) => {
+    const reply = server(request, pass);
+    // One more comes while the answer is on its way.
+    if (reply && count === 400) next.take("omid", [newest]);
+    return reply;
+  };
+  const [later] = await open(next, "omid");
+  expect(texts(later)).toEqual(upTo(361, 401));
   await later.loadOlder();
-  expect(texts(later)).toEqual(upTo(321, 400));
+  expect(texts(later)).toEqual(upTo(321, 401));
 });
 
 test("deleting the last message, or the whole history, leaves a mark that both apps can read", async () => {
