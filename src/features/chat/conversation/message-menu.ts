@@ -1,5 +1,6 @@
 import IconCopy from "@tabler/icons-react/icons/IconCopy";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
+import { showError } from "~/core/show-error";
 import { showFailure } from "~/core/toast";
 import type { LiveChat } from "~/data/chat/live-chat";
 import { isWritten, type Message } from "~/data/chat/message";
@@ -18,7 +19,7 @@ export function openMessageMenu(message: Message, chat: LiveChat): void {
     icon: IconCopy,
     onClick(sheet) {
       sheet.close();
-      void navigator.clipboard.writeText(message.content);
+      navigator.clipboard.writeText(message.content).catch(showError);
     },
   };
   const removal: MenuAction = {
