@@ -49,7 +49,7 @@ const expectPreview = (account: Conversations, peer: string, content: string) =>
   vi.waitFor(() => expect(account.preview(rowOf(account, peer)).value?.content).toBe(content));
 
 beforeAll(async () => {
-  chatEvents.startAfter = 0;
+  chatEvents.startAfter = () => 0;
   connectToSampleNetwork((request, pass) => {
     asked.push(`${request.method} ${new URL(request.url).pathname.replace(/.*direct-chat/, "")}`);
     return answer(request, pass);
