@@ -114,6 +114,8 @@ test("what comes is seen by whoever stands at the end, and only counted for who 
   expect(chat.state.value.newCount).toBe(2);
   expect(asked).toHaveLength(1);
   expect(rowOf(sara, "omid").unreadCount).toBe(2);
+  sara.store.drop("omid", "two");
+  expect(chat.state.value.newCount).toBe(1);
   chat.setAtEnd(true);
   expect(chat.state.value.newCount).toBe(0);
   expect(rowOf(sara, "omid").unreadCount).toBe(0);

@@ -251,15 +251,23 @@ export class LiveChat {
 
   #hear(change: ChatChange): void {
     if (change.type === "came") this.#add(change.messages.filter((message) => timeOf(message) >= this.#from));
-    else if (change.type === "gone") {
-      if (this.#ids.delete(change.id)) this.#show(this.#arrived.filter(({ id }) => id !== change.id));
-    } else {
+    else if (change.type === "gone") this.#takeOut(change.id);
+    else {
       this.#round++;
       this.#ids.clear();
       this.#from = Number.POSITIVE_INFINITY;
       this.#show([]);
       this.#set({ hasOlder: true, isBusy: false, newCount: 0 });
     }
+  }
+
+  #takeOut(id: string): void {
+    if (!this.#ids.delete(id)) return;
+    const { newCount } = this.state.value;
+    const ofPeer = this.#arrived.filter(({ isOwn }) => !isOwn);
+    const place = ofPeer.findIndex((message) => message.id === id);
+    if (place >= ofPeer.length - newCount) this.#set({ newCount: newCount - 1 });
+    this.#show(this.#arrived.filter((message) => message.id !== id));
   }
 
   #add(messages: readonly ChatMessage[]): void {
