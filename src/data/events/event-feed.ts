@@ -31,8 +31,8 @@ export interface EventFeed {
   /** Keeps the cursor, and what the events change. */
   box(): Promise<Box>;
   cursor: Cursor;
-  /** Seconds that the start of the app has for itself. */
-  startAfter: number;
+  /** Seconds that the app has for itself as it starts or comes back. */
+  startAfter(): number;
   /** Told when somebody waits for news: a pause ends then. */
   wanted?: (listener: () => void) => () => void;
   /** Whether the feed also tells what was done on this very device. */
@@ -119,7 +119,7 @@ async function rest(seconds: number, signal: AbortSignal, { wanted }: EventFeed)
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */
 export async function follow(feed: EventFeed, signal: AbortSignal): Promise<void> {
   const owner = session();
-  await rest(feed.startAfter, signal, feed);
+  await rest(feed.startAfter(), signal, feed);
   for (let failures = 0; !signal.aborted && owner.hasToken; ) {
     const seconds = await ask(feed, signal).catch((error) => {
       reportError(error);
