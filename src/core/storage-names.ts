@@ -94,6 +94,8 @@ export const storageNames = {
   pushNotificationCounter: "PushNotificationCounter",
   pushOffered: "pushOffered",
 
+  drafts: "drafts",
+
   // Acts whose answer never came
   unsettledActs: "unsettledActs",
   openWheelTurn: "openWheelTurn",

@@ -1,8 +1,9 @@
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { showToast } from "~/core/toast";
 import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useDraft } from "~/ui/hooks/use-draft";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { sayMicrophoneIsNeeded } from "~/ui/media/microphone-needed";
 import { useIsInView } from "~/ui/navigation/navigation";
@@ -18,16 +19,11 @@ import { tools } from "./tools";
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
 export function Composer({ chat, onSent }: Offer) {
   const field = useRef<HTMLTextAreaElement>(null);
-  const [words, setWords] = useState(chat.draft);
-  const write = (words: string) => {
-    setWords(words);
-    chat.draft = words;
-  };
+  const { words, write, handOver } = useDraft(chat.draft);
   const send = () => {
     if (!words) return;
-    write("");
     voices.close();
-    void chat.say(words);
+    void handOver(chat.say(words).then(() => true));
     onSent();
   };
 
