@@ -91,6 +91,7 @@ export const storageNames = {
   allowNotificationFollowAppOpen: "allowNotificationFollowAppOpen",
   notificationCounter: "notificationCounter",
   notificationDetail: "notificationDetail",
+  notificationName: "notificationName",
   pushNotificationCounter: "PushNotificationCounter",
   pushOffered: "pushOffered",
 
