@@ -1,27 +1,8 @@
 import { fingersOn } from "../../tests/fingers.mjs";
 import { button, sara, startAs } from "../../tests/steps.mjs";
-import { mainThread } from "./main-thread.mjs";
+import { mainThread, workUntil } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
-/** What the page has to do from a tap until something shows. */
-async function workUntil(shown, target) {
-  const { all } = await mainThread(target.page(), () =>
-    target.evaluate(
-      (button, shown) =>
-        new Promise((resolve) => {
-          const look = () => {
-            if (document.querySelector(shown)) resolve();
-            else requestAnimationFrame(look);
-          };
-          button.click();
-          look();
-        }),
-      shown,
-    ),
-  );
-  return `${all} ms`;
-}
 
 /** A thousand chats, one of 10,000 messages. */
 export async function benchChat(context, address) {

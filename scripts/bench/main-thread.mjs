@@ -50,3 +50,22 @@ export async function mainThread(page, work) {
     blocked: sumOf(lengths.filter((length) => length > 50).map((length) => length - 50)),
   };
 }
+
+/** What the page has to do from a tap until a frame shows what `shown` selects. */
+export async function workUntil(shown, target) {
+  const { all } = await mainThread(target.page(), () =>
+    target.evaluate(
+      (button, shown) =>
+        new Promise((resolve) => {
+          const look = () => {
+            const isThere = document.querySelector(shown) !== null;
+            requestAnimationFrame(isThere ? () => setTimeout(resolve) : look);
+          };
+          button.click();
+          look();
+        }),
+      shown,
+    ),
+  );
+  return all;
+}
