@@ -4,24 +4,37 @@ import { mainThread } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
-/** What the page has to do from a tap until something shows. */
+/** What the page has to do from a tap until the frame that shows its answer. */
 async function workUntil(shown, target) {
-  const { all } = await mainThread(target.page(), () =>
-    target.evaluate(
-      (button, shown) =>
-        new Promise((resolve) => {
-          const look = () => {
-            if (document.querySelector(shown)) resolve();
-            else requestAnimationFrame(look);
-          };
-          button.click();
-          look();
-        }),
-      shown,
-    ),
-  );
+  const page = target.page();
+  const { x, y, width, height } = await target.boundingBox();
+  await page.evaluate((shown) => {
+    window.isShown = new Promise((resolve) => {
+      const look = () => {
+        if (!document.querySelector(shown)) return requestAnimationFrame(look);
+        // The frame is drawn after this.
+        setTimeout(() => resolve(performance.mark("answer")));
+      };
+      const begin = () => {
+        performance.mark("tap");
+        requestAnimationFrame(look);
+      };
+      addEventListener("click", begin, { capture: true, once: true });
+    });
+  }, shown);
+  const tap = async () => {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.evaluate(() => window.isShown);
+  };
+  const { all } = await mainThread(page, tap, { from: "tap", to: "answer" });
   return `${all} ms`;
 }
+
+/** Resolves when what is scrolled from now on has come to rest. */
+const nextRest = (page) =>
+  page.evaluate(
+    () => new Promise((rest) => addEventListener("scrollend", () => rest(), { capture: true, once: true })),
+  );
 
 /** A thousand chats, one of 10,000 messages. */
 export async function benchChat(context, address) {
@@ -51,15 +64,17 @@ export async function benchChat(context, address) {
   const fling = async (list, from, to) => {
     const { late, longest } = await mainThread(page, async () => {
       for (let fling = 0; fling < 10; fling++) {
+        const rest = nextRest(page);
         await drag([200, from], [200, to], { steps: 8 });
-        await wait(1000);
+        await rest;
       }
     });
     console.log(`${list.padEnd(29)} ${late} tasks over 16 ms in 10 flings, the longest ${longest} ms`);
   };
   await fling("through the chat list", 700, 200);
+  const top = nextRest(page);
   await chatTab.click();
-  await wait(1000);
+  await top;
   console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)}`);
   await wait(2000);
   await fling("through older messages", 200, 700);
