@@ -8,6 +8,7 @@ import { benchExports } from "./bench/exports.mjs";
 import { benchGrid } from "./bench/grid.mjs";
 import { rememberPlayers } from "./bench/players-made.mjs";
 import { benchStart } from "./bench/start.mjs";
+import { benchStories } from "./bench/stories.mjs";
 import { benchSwipe } from "./bench/swipe.mjs";
 import { installPackages, run } from "./prepare.mjs";
 
@@ -15,6 +16,7 @@ const parts = {
   start: benchStart,
   swipe: benchSwipe,
   grid: benchGrid,
+  stories: benchStories,
   chat: benchChat,
   exports: benchExports,
 };

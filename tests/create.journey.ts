@@ -45,6 +45,18 @@ test("a photo and a video are picked, described and seen by a follower", async (
   await expect(post(other)).toContainText("Two of them, for @omid");
 });
 
+test("a video that plays falls silent under the next step", async ({ page }, { outputDir }) => {
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await pickFiles(page, "Add from device", makeVideo(outputDir, "long.mp4", { seconds: 20 }));
+  const playing = () =>
+    page.evaluate(() => [...document.querySelectorAll("video")].filter(({ paused }) => !paused).length);
+  await button(page, "Play").click();
+  await expect.poll(playing).toBe(1);
+  await button(page, "Next").click();
+  await expect.poll(playing).toBe(0);
+});
+
 test("who taps Next again because nothing seems to happen doesn't publish", async ({ page }) => {
   await startAs(page, sara);
   await button(page, "Create").click();

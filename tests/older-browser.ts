@@ -38,8 +38,9 @@ function forget(lacking: string[][]): void {
       .replace(/_static$/, "")
       .replace(/(.*)_event$/, "on$1");
     const owner = path.reduce<Owner | undefined>((one, part) => one?.[part] as Owner | undefined, all);
-    // Journeys read what a notification holds.
-    if (!owner || owner === all.Notification || name === "constructor") continue;
+    // Journeys read what a notification holds, and film what a video shows.
+    if (owner === all.Notification || (owner === all.HTMLMediaElement && name === "captureStream")) continue;
+    if (!owner || name === "constructor") continue;
     // Some can't be taken away.
     for (const one of [path[0] === "Window" ? all : owner, owner.prototype])
       if (one) Reflect.deleteProperty(one, name);

@@ -30,13 +30,23 @@ test("who watches a story can answer it; its author sees who has, and gets the a
     { times: 1 },
   );
   await stories(page).getByRole("textbox").fill("So much light!");
-  await stories(page).getByRole("textbox").press("Enter");
+  await stories(page).getByRole("button", { name: "Send" }).click();
   await expect(page.getByText("Message sent")).toBeVisible();
 
   const author = await secondPhone(browser, sara);
   await watch(author, "sara");
   await stop(author);
   await button(author, "Who saw it").click();
+  // What isn't sent is there at the next reply.
+  const reply = author.getByRole("dialog").getByRole("textbox");
+  for (const words of ["", "Thank you"]) {
+    await button(author, "Reply").first().click();
+    await expect(reply).toHaveValue(words);
+    await reply.fill("Thank you");
+    await reply.blur();
+    await author.goBack();
+    await expect(reply).toHaveCount(0);
+  }
   await author.getByRole("button", { name: "omid امید" }).click();
   await button(author, "Message").click();
   // Those who hear the app are told it as well.

@@ -41,9 +41,9 @@ test("photos become a video of a template, with its frame and music, which goes 
 test("a template with a damaged file says so, and can be tried again", async ({ page }, { outputDir }) => {
   const photos = [1, 2, 3].map((photo) => makeColor(outputDir, `${photo}.png`, "red"));
   await choose(page, "Damaged", photos);
-  await expect(page.getByText("Your video couldn’t be made.")).toBeVisible();
+  await expect(page.getByText("The template’s files are damaged.")).toBeVisible();
   await button(page, "Try again").click();
-  await expect(page.getByText("Your video couldn’t be made.")).toBeVisible();
+  await expect(page.getByText("The template’s files are damaged.")).toBeVisible();
   await page.goBack();
   await expect(page.getByRole("button", { name: "3.png", pressed: true })).toBeVisible();
 });

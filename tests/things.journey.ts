@@ -112,6 +112,8 @@ test("what lies on a story is there after the phone has closed the app, and can 
   await button(page, "watermelon").click();
   await expect(sheet).toHaveCount(0);
   const placeOf = async (page: Page) => (await button(page, "watermelon").boundingBox())!;
+  // It has no size until it is painted.
+  await expect.poll(async () => (await placeOf(page)).width).toBeGreaterThan(0);
   const { x, y } = await placeOf(page);
   await page.mouse.move(x + 50, y + 50);
   await page.mouse.down();

@@ -1,34 +1,8 @@
 import { fingersOn } from "../../tests/fingers.mjs";
 import { button, sara, startAs } from "../../tests/steps.mjs";
-import { mainThread } from "./main-thread.mjs";
+import { mainThread, workUntil } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
-
-/** What the page has to do from a tap until the frame that shows its answer. */
-async function workUntil(shown, target) {
-  const page = target.page();
-  const { x, y, width, height } = await target.boundingBox();
-  await page.evaluate((shown) => {
-    window.isShown = new Promise((resolve) => {
-      const look = () => {
-        if (!document.querySelector(shown)) return requestAnimationFrame(look);
-        // The frame is drawn after this.
-        setTimeout(() => resolve(performance.mark("answer")));
-      };
-      const begin = () => {
-        performance.mark("tap");
-        requestAnimationFrame(look);
-      };
-      addEventListener("click", begin, { capture: true, once: true });
-    });
-  }, shown);
-  const tap = async () => {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.evaluate(() => window.isShown);
-  };
-  const { all } = await mainThread(page, tap, { from: "tap", to: "answer" });
-  return `${all} ms`;
-}
 
 /** Resolves when what is scrolled from now on has come to rest. */
 const nextRest = (page) =>
@@ -58,7 +32,7 @@ export async function benchChat(context, address) {
   await wait(2000);
   await page.goto("/");
   await wait(3000);
-  console.log(`tap to the chat list          ${await workUntil("[data-chat]", chatTab)}`);
+  console.log(`tap to the chat list          ${await workUntil("[data-chat]", chatTab)} ms`);
   await wait(1000);
   const { drag } = await fingersOn(page);
   const fling = async (list, from, to) => {
@@ -75,7 +49,7 @@ export async function benchChat(context, address) {
   const top = nextRest(page);
   await chatTab.click();
   await top;
-  console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)}`);
+  console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)} ms`);
   await wait(2000);
   await fling("through older messages", 200, 700);
 

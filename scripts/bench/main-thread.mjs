@@ -49,3 +49,29 @@ export async function mainThread(page, work, { from: start = "work starts", to: 
     blocked: sumOf(lengths.filter((length) => length > 50).map((length) => length - 50)),
   };
 }
+
+/** What the page has to do from a tap until the frame that shows what `shown` selects. */
+export async function workUntil(shown, target) {
+  const page = target.page();
+  const { x, y, width, height } = await target.boundingBox();
+  await page.evaluate((shown) => {
+    window.isShown = new Promise((resolve) => {
+      const look = () => {
+        if (!document.querySelector(shown)) return requestAnimationFrame(look);
+        // The frame is drawn after this.
+        setTimeout(() => resolve(performance.mark("answer")));
+      };
+      const begin = () => {
+        performance.mark("tap");
+        requestAnimationFrame(look);
+      };
+      addEventListener("click", begin, { capture: true, once: true });
+    });
+  }, shown);
+  const tap = async () => {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.evaluate(() => window.isShown);
+  };
+  const { all } = await mainThread(page, tap, { from: "tap", to: "answer" });
+  return all;
+}

@@ -33,6 +33,7 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/stories/stories-screen")).StoriesScreen,
     forMembers: true,
     overTabs: true,
+    isQuick: true,
   },
   conversation: {
     load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,

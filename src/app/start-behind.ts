@@ -76,6 +76,13 @@ function serveAccount(): void {
   serve();
 }
 
+/** A finger needs no help with them. */
+async function serveMouse(): Promise<void> {
+  if (!matchMedia("(any-hover: hover)").matches) return;
+  const { moveRowsByMouse } = await import("~/ui/lists/move-rows-by-mouse");
+  moveRowsByMouse();
+}
+
 /** While the app is away nothing runs that nobody sees. */
 function restWhileAway(): void {
   let pausedAt = 0;
@@ -95,6 +102,7 @@ export function startBehindFirstFrame(start: HomeStart): void {
   openWhatWasAsked(start);
   serveAccount();
   restWhileAway();
+  serveMouse().catch(reportError);
 
   void takeOverPushes();
   void startServiceWorker(hear).then(sendPushToken);

@@ -3,6 +3,8 @@
  * and the first tap wakes them.
  */
 const usual = 6;
+/** For what begins by itself after a tap, such as a duet and the sound of its other video. */
+const spare = 2;
 const free = new Set<HTMLVideoElement>();
 const asleep = new Set<HTMLVideoElement>();
 let made = 0;
@@ -19,7 +21,7 @@ function makeElement(): HTMLVideoElement {
 }
 
 function wake(): void {
-  while (made < usual) free.add(makeElement());
+  while (made < usual || free.size < spare) free.add(makeElement());
   for (const element of asleep) {
     // What changes nothing doesn't count.
     element.muted = !element.muted;

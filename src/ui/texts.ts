@@ -63,4 +63,6 @@ export const text = texts({
   "Your story is private: only your followers will see it.":
     "استوری شما خصوصی منتشر می‌شود و فقط دنبال‌کننده‌هایتان آن را می‌بینند.",
   "Your story is public: everyone will see it.": "استوری شما عمومی منتشر می‌شود و همه می‌توانند آن را ببینند.",
+  "User blocked": "کاربر مسدود شد",
+  "User unblocked": "کاربر رفع مسدودی شد",
 });

@@ -76,8 +76,8 @@ function work(account: string, round: number): void {
 }
 
 test("200 switches under way put nothing of one account into the other", async () => {
-  serverEvents.startAfter = 0;
-  chatEvents.startAfter = 0;
+  serverEvents.startAfter = () => 0;
+  chatEvents.startAfter = () => 0;
   connectToSampleNetwork(answer);
   const told = vi.fn();
   signedOut.listen(told);

@@ -56,7 +56,7 @@ export const chatEvents: EventFeed = {
   url: () => api`me/direct-chat/events?isRealTime=${areChatsWatched()}`,
   box: () => conversations().store.opened,
   cursor: chatCursor,
-  startAfter: 5,
+  startAfter: () => (areChatsWatched() ? 0 : 5),
   wanted: chatsWanted.listen,
   tellsOwnActs: true,
   apply,

@@ -49,7 +49,7 @@ const expectPreview = (account: Conversations, peer: string, content: string) =>
   vi.waitFor(() => expect(account.preview(rowOf(account, peer)).value?.content).toBe(content));
 
 beforeAll(async () => {
-  chatEvents.startAfter = 0;
+  chatEvents.startAfter = () => 0;
   connectToSampleNetwork((request, pass) => {
     asked.push(`${request.method} ${new URL(request.url).pathname.replace(/.*direct-chat/, "")}`);
     return answer(request, pass);
@@ -114,6 +114,8 @@ test("what comes is seen by whoever stands at the end, and only counted for who 
   expect(chat.state.value.newCount).toBe(2);
   expect(asked).toHaveLength(1);
   expect(rowOf(sara, "omid").unreadCount).toBe(2);
+  sara.store.drop("omid", "two");
+  expect(chat.state.value.newCount).toBe(1);
   chat.setAtEnd(true);
   expect(chat.state.value.newCount).toBe(0);
   expect(rowOf(sara, "omid").unreadCount).toBe(0);
@@ -180,6 +182,9 @@ test("older messages come page by page, and the newest 200 are there without a c
   close();
 
   const server = answer;
+  count = 401;
+  const loaded = await chats.loadMessages("omid");
+  const newest = (loaded.ok && loaded.value.messages[0]) as ChatMessage;
   answer = loseRequest;
   const offline = await goTo("sara");
   const [kept, closeKept] = await open(offline, "omid");
@@ -189,13 +194,18 @@ test("older messages come page by page, and the newest 200 are there without a c
   closeKept();
 
   // So many have come meanwhile that the kept ones don't join the first page.
-  answer = server;
   count = 400;
-  const [later] = await open(await goTo("sara"), "omid");
-  await later.refresh();
-  expect(texts(later)).toEqual(upTo(361, 400));
+  const next = await goTo("sara");
+  answer = (request, pass) => {
+    const reply = server(request, pass);
+    // One more comes while the answer is on its way.
+    if (reply && count === 400) next.take("omid", [newest]);
+    return reply;
+  };
+  const [later] = await open(next, "omid");
+  expect(texts(later)).toEqual(upTo(361, 401));
   await later.loadOlder();
-  expect(texts(later)).toEqual(upTo(321, 400));
+  expect(texts(later)).toEqual(upTo(321, 401));
 });
 
 test("deleting the last message, or the whole history, leaves a mark that both apps can read", async () => {

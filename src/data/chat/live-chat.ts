@@ -120,13 +120,14 @@ export class LiveChat {
   }
 
   #loadNewest(): Promise<Outcome> {
-    const kept = this.#store.messages(this.peer);
-    return this.#load(undefined, ({ messages, links }) => {
-      const isNext = messages.some(({ creationTimestampUuid: id }) =>
-        kept.some(({ creationTimestampUuid }) => creationTimestampUuid === id),
-      );
+    const kept = new Set(this.#store.messages(this.peer).map((message) => message.creationTimestampUuid));
+    const isNew = (message: ChatMessage) => !kept.has(message.creationTimestampUuid);
+    return this.#load(undefined, (page) => {
+      if (kept.size === 0 || !page.messages.every(isNew) || !page.links.more) return page;
       // Something is missing in between: the older ones come anew when they are wanted.
-      if (!isNext && kept.length > 0 && links.more) this.#store.empty(this.peer);
+      const justCome = this.#store.messages(this.peer).filter(isNew);
+      this.#store.empty(this.peer);
+      return { ...page, messages: [...justCome, ...page.messages] };
     });
   }
 
@@ -207,7 +208,8 @@ export class LiveChat {
     this.#see();
   }
 
-  async #load(url?: string, beforeTaking?: (page: MessagesResponse) => void): Promise<Outcome> {
+  /** `complete` gives what is to be taken in with a page. */
+  async #load(url?: string, complete = (page: MessagesResponse) => page): Promise<Outcome> {
     const round = this.#round;
     const askedAt = performance.now();
     this.#set({ isBusy: true, failure: null });
@@ -217,8 +219,7 @@ export class LiveChat {
       this.#set({ isBusy: false, failure: page });
       return page;
     }
-    beforeTaking?.(page.value);
-    this.#takePage(page.value, askedAt);
+    this.#takePage(complete(page.value), askedAt);
     await this.#reading;
     this.#set({ isLoaded: true, isBusy: false });
     return done;
@@ -250,9 +251,8 @@ export class LiveChat {
 
   #hear(change: ChatChange): void {
     if (change.type === "came") this.#add(change.messages.filter((message) => timeOf(message) >= this.#from));
-    else if (change.type === "gone") {
-      if (this.#ids.delete(change.id)) this.#show(this.#arrived.filter(({ id }) => id !== change.id));
-    } else {
+    else if (change.type === "gone") this.#takeOut(change.id);
+    else {
       this.#round++;
       this.#ids.clear();
       this.#from = Number.POSITIVE_INFINITY;
@@ -261,13 +261,25 @@ export class LiveChat {
     }
   }
 
+  #takeOut(id: string): void {
+    if (!this.#ids.delete(id)) return;
+    const { newCount } = this.state.value;
+    const ofPeer = this.#arrived.filter(({ isOwn }) => !isOwn);
+    const place = ofPeer.findIndex((message) => message.id === id);
+    if (place >= ofPeer.length - newCount) this.#set({ newCount: newCount - 1 });
+    this.#show(this.#arrived.filter((message) => message.id !== id));
+  }
+
   #add(messages: readonly ChatMessage[]): void {
     const fresh = messages.filter(
       ({ creationTimestampUuid: id }) => !this.#ids.has(id!) && this.#ids.add(id!),
     );
     if (fresh.length === 0) return;
+    const round = this.#round;
     this.#reading = this.#reading.then(async () => {
       const read = await Promise.all(fresh.map((copy) => this.#read(copy)));
+      // What was emptied meanwhile comes anew, if at all.
+      if (round !== this.#round) return;
       this.#join(read.filter((message, index) => !this.#isAwaited(message, fresh[index]!)));
     });
   }

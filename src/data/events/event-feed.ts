@@ -17,7 +17,7 @@ const EventAnswer = record({
 });
 type EventAnswer = Infer<typeof EventAnswer>;
 
-const EventEntry = record({ deviceId: text, event: text, data: anything });
+const EventEntry = record({ deviceId: anything, event: text, data: anything });
 
 /** How far the account has read a feed; both are absent before the first answer. */
 export interface Cursor {
@@ -31,8 +31,8 @@ export interface EventFeed {
   /** Keeps the cursor, and what the events change. */
   box(): Promise<Box>;
   cursor: Cursor;
-  /** Seconds that the start of the app has for itself. */
-  startAfter: number;
+  /** Seconds that the app has for itself as it starts or comes back. */
+  startAfter(): number;
   /** Told when somebody waits for news: a pause ends then. */
   wanted?: (listener: () => void) => () => void;
   /** Whether the feed also tells what was done on this very device. */
@@ -62,7 +62,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
   for (const json of entries) {
     try {
       const entry = EventEntry.fromJson(json);
-      if (!entry?.deviceId || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
+      if (entry?.deviceId == null || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (event) feed.apply(event);
     } catch (error) {
@@ -105,9 +105,7 @@ async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null>
   await settleActs();
   const box = await feed.box();
   const reply = await send("GET", address(feed, box), { signal, timeout: 70_000, attempts: 1 });
-  // A server in trouble is as good as none.
-  if (!reply || reply.status >= 500) return null;
-  return heed(feed, box, reply);
+  return reply && heed(feed, box, reply);
 }
 
 /** Lets the server rest, unless the phone is connected again or somebody waits for news. */
@@ -121,7 +119,7 @@ async function rest(seconds: number, signal: AbortSignal, { wanted }: EventFeed)
 /** Follows a feed for the active account until the signal ends it or the account is signed out. */
 export async function follow(feed: EventFeed, signal: AbortSignal): Promise<void> {
   const owner = session();
-  await rest(feed.startAfter, signal, feed);
+  await rest(feed.startAfter(), signal, feed);
   for (let failures = 0; !signal.aborted && owner.hasToken; ) {
     const seconds = await ask(feed, signal).catch((error) => {
       reportError(error);

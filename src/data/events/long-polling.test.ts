@@ -91,10 +91,9 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
     events({ serverTimestamp: 7, nextOffset: 3, nextReqDelayNormal: 25, events: [] }),
     events({ serverTimestamp: 8 }),
     () => new Response("<html>"),
-    refusal(500),
     loseRequest,
     refusal(425),
-    refusal(404),
+    refusal(500),
     never,
   ];
   const liked = Post.fromJson({ postId: "1", links: [] })!;
@@ -103,11 +102,11 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
   await pass(240);
   const at = asked.map(([time]) => time);
   expect(at.slice(1).map((time, index) => Math.round((time - at[index]!) / 1000))).toEqual([
-    25, 10, 0, 30, 30, 10, 120,
+    25, 10, 0, 30, 10, 120,
   ]);
   const cursor = "&lastOffset=3&lastServerTimestamp=";
   expect(asked.map(([, query]) => query)).toEqual([
-    ...["", `${cursor}7`, `${cursor}8`, `${cursor}8`, `${cursor}8`, `${cursor}8`],
+    ...["", `${cursor}7`, `${cursor}8`, `${cursor}8`, `${cursor}8`],
     ...["", ""],
   ]);
   expect(posts.of(liked).isLiked).toBe(true);

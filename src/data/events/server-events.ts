@@ -121,7 +121,7 @@ export const serverEvents: EventFeed = {
   url: () => api`me/events`,
   box: async () => box(),
   cursor: eventCursor,
-  startAfter: 3,
+  startAfter: () => 3,
   tellsOwnActs: false,
   apply,
   pauseAfter: (answer) => secondsOr(answer.nextReqDelayNormal, 10),

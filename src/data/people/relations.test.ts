@@ -25,7 +25,7 @@ let isDead = false;
 let fate: ((pass: Pass) => Promise<Response>) | null = null;
 
 beforeAll(async () => {
-  serverEvents.startAfter = 0;
+  serverEvents.startAfter = () => 0;
   relationChanged.listen((pageId) => told.push(pageId));
   connectToSampleNetwork((request, pass) => {
     if (isDead) {

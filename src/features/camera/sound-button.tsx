@@ -1,6 +1,8 @@
+import IconCut from "@tabler/icons-react/icons/IconCut";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useRef } from "react";
+import type { AddedSound } from "~/media/draft-item";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
@@ -18,9 +20,9 @@ export function SoundButton({ session }: { session: CameraSession }) {
       text: text("Choose a song. It plays while you record and stays in your video."),
     },
   ]);
-  const choose = async () => {
-    const { pickSound } = await import("../sound-picker/pick-sound");
-    const chosen = await pickSound();
+  const choose = async (before?: AddedSound) => {
+    const { pickSound, trimSound } = await import("../sound-picker/pick-sound");
+    const chosen = await (before ? trimSound(before) : pickSound());
     if (chosen) session.setSound(chosen);
   };
   return (
@@ -30,9 +32,14 @@ export function SoundButton({ session }: { session: CameraSession }) {
         <span>{sound?.title ?? text("Add music")}</span>
       </button>
       {sound && (
-        <button type="button" aria-label={text("Remove music")} onClick={() => session.setSound(null)}>
-          <IconX size={18} />
-        </button>
+        <>
+          <button type="button" aria-label={text("Trim")} onClick={() => void choose(sound)}>
+            <IconCut size={18} />
+          </button>
+          <button type="button" aria-label={text("Remove music")} onClick={() => session.setSound(null)}>
+            <IconX size={18} />
+          </button>
+        </>
       )}
     </div>
   );

@@ -45,6 +45,7 @@ export const text = texts({
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
   "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
   "Throw this video away and record again?": "از این ویدیو صرف‌نظر می‌کنید و دوباره ضبط می‌کنید؟",
+  Trim: "کوتاه کردن",
   "Use photo": "استفاده از عکس",
   Video: "ویدیو",
   "Videos must be at least a second long.": "ویدیو باید دست‌کم یک ثانیه باشد.",

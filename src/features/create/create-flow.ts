@@ -32,6 +32,8 @@ export class CreateFlow {
   });
   /** The story that the user makes instead, while its canvas is open. */
   readonly story = new Notifier<Story | null>(null);
+  /** The template that its author looked at last. */
+  templateIndex = 0;
   /** It is on its way: nothing of it is kept here any more. */
   isPublished = false;
   /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */

@@ -22,7 +22,7 @@ export function ItemEditor({ flow, id, done }: ItemEditorProps) {
   // Only a duet lies on a stage.
   if (item.stage) {
     return (
-      <Editor item={item} tools={[]} onChanged={change} done={done}>
+      <Editor item={item} tools={[]} onChanged={change} done={done} playsAtOnce>
         <SoundSwitches item={item} onChanged={(changed) => change([changed])} />
       </Editor>
     );

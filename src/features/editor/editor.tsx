@@ -22,12 +22,14 @@ interface EditorProps {
   onUndo?: () => void;
   /** What the button at the end of the bar does, and is called. */
   done: { name: string; onClick: () => void };
+  /** A video begins to play by itself. */
+  playsAtOnce?: boolean;
   /** Lies over the item. */
   children?: ReactNode;
 }
 
 /** Shows a picture or video, and the tools that change it. */
-export function Editor({ item, tools, onChanged, onUndo, done, children }: EditorProps) {
+export function Editor({ item, tools, onChanged, onUndo, done, playsAtOnce, children }: EditorProps) {
   const use = async (tool: Tool) => {
     const changed = await openTool(tool, item);
     if (changed) onChanged(changed);
@@ -42,7 +44,7 @@ export function Editor({ item, tools, onChanged, onUndo, done, children }: Edito
   return (
     <CreationFrame done={done}>
       <div className={styles.stage}>
-        <ItemPreview item={item}>
+        <ItemPreview item={item} playsAtOnce={playsAtOnce}>
           {children}
           <div className={styles.corner} data-other={children ? true : undefined}>
             {onUndo && (

@@ -1,5 +1,5 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
-import { type CSSProperties, type ReactNode, useLayoutEffect, useMemo } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useMemo, useRef } from "react";
 import type { Layer } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import type { DraftItem } from "~/media/draft-item";
@@ -8,6 +8,7 @@ import { coverSecond, keptSpan } from "~/media/kept-seconds";
 import { toComposition } from "~/media/to-composition";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { CompositionView } from "~/ui/media/composition-view";
+import { useIsInterrupted, useIsInView } from "~/ui/navigation/navigation";
 import styles from "./item-preview.module.css";
 import { text } from "./texts";
 
@@ -17,6 +18,8 @@ interface ItemPreviewProps {
   isStill?: boolean;
   /** Plays a video again and again, without its sound, for those who put things on it. */
   isLooping?: boolean;
+  /** Begins to play by itself, once. */
+  playsAtOnce?: boolean;
   /** For a tool that finds seconds of the video by itself, counted as in the file. It is shown without its cover then. */
   player?: CompositionPlayer;
   /** Lies over the item, and is as large. */
@@ -37,6 +40,7 @@ export function ItemPreview({
   item,
   isStill = false,
   isLooping = false,
+  playsAtOnce = false,
   player,
   children,
 }: ItemPreviewProps) {
@@ -48,9 +52,29 @@ export function ItemPreview({
   const [begin] = keptSpan(item);
   const showsCover = isStill || (isAtRest && !isLooping && !player);
   const rest = player || isLooping ? begin : (coverSecond(item) ?? begin);
+  const isInView = useIsInView();
   useLayoutEffect(() => {
-    if (isVideo) playing.show(composition, { begin, rest, isLooping, isSilent: isStill || isLooping });
-  }, [playing, composition, isVideo, begin, rest, isLooping, isStill]);
+    if (!isVideo || !isInView) return;
+    playing.show(composition, { begin, rest, isLooping, isSilent: isStill || isLooping });
+  }, [playing, composition, isVideo, begin, rest, isLooping, isStill, isInView]);
+  useEffect(() => {
+    if (playsAtOnce) playing.play();
+  }, [playing, playsAtOnce]);
+
+  // Nobody hears what lies under something else, or was scrolled away.
+  const waits = (useIsInterrupted() && !isLooping) || !isInView;
+  useEffect(() => {
+    if (waits) playing.pause();
+  }, [playing, waits]);
+  const button = useRef<HTMLButtonElement>(null);
+  useEffect(() => {
+    if (!button.current) return;
+    const observer = new IntersectionObserver(([entry]) => entry!.isIntersecting || playing.pause(), {
+      threshold: 0.5,
+    });
+    observer.observe(button.current);
+    return () => observer.disconnect();
+  }, [playing]);
 
   const { cover } = item.edits;
   const ownCover: readonly Layer[] | null =
@@ -65,6 +89,7 @@ export function ItemPreview({
       <CompositionView layers={layers} player={isVideo ? playing : undefined} />
       {isVideo && !isStill && !isLooping && (
         <button
+          ref={button}
           type="button"
           className={styles.play}
           aria-label={isPlaying ? text("Pause") : text("Play")}

@@ -1,5 +1,5 @@
 import IconDots from "@tabler/icons-react/icons/IconDots";
-import { useContext } from "react";
+import { memo, useContext } from "react";
 import { BackButton } from "~/ui/buttons/back-button";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
@@ -9,7 +9,7 @@ import styles from "./post-item.module.css";
 import type { PostOnShow } from "./post-on-show";
 
 /** The way back, where there is one, and the post's menu. */
-export function PostBar(shown: PostOnShow) {
+export const PostBar = memo((shown: PostOnShow) => {
   const screen = useContext(LayerContext);
   const openMenu = async () => (await whenLoaded(import("./post-menu")))?.openMenu(shown);
   return (
@@ -20,4 +20,4 @@ export function PostBar(shown: PostOnShow) {
       </IconButton>
     </div>
   );
-}
+});

@@ -1,9 +1,10 @@
+import { memo } from "react";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { ExpandableText } from "~/ui/text/expandable-text";
 
 /** What the author says about the post. */
-export function PostCaption({ post, seenIn }: { post: Post; seenIn: SeenIn }) {
+export const PostCaption = memo(({ post, seenIn }: { post: Post; seenIn: SeenIn }) => {
   const { title, mentions, tags = [], repost, mainPostId } = post.staticMetadata ?? {};
   if (!title) return null;
   return (
@@ -17,4 +18,4 @@ export function PostCaption({ post, seenIn }: { post: Post; seenIn: SeenIn }) {
       mainPostId={repost ? mainPostId : null}
     />
   );
-}
+});

@@ -28,7 +28,7 @@ import { ImagePostItem } from "./image-post-item";
 import { PostBar } from "./post-bar";
 import { PostCaption } from "./post-caption";
 import styles from "./post-item.module.css";
-import type { PostOnShow } from "./post-on-show";
+import { IsWatched, type PostOnShow } from "./post-on-show";
 import { ProductTags } from "./product-tags";
 import { ReportedNotice } from "./reported-notice";
 import { SideColumn } from "./side-column";
@@ -68,8 +68,8 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
     () => new PagerController(contents[preferContent ?? 0] ? (preferContent ?? 0) : 0),
   );
   const [albumPage, setAlbumPage] = useState(album.initialPage);
-  const toggleProducts = () => setShowsProducts(!showsProducts);
-  const shown: PostOnShow = { post, state, seenIn, isWatched, albumPage, showsProducts, toggleProducts };
+  const toggleProducts = useCallback(() => setShowsProducts((shows) => !shows), []);
+  const shown: PostOnShow = { post, state, seenIn, albumPage, showsProducts, toggleProducts };
 
   useOtherDevices(isWatched, (event) => messageAboutPost(post.postId, event));
   useEffect(() => {
@@ -133,7 +133,9 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
         <div className={styles.caption}>
           <PostCaption post={post} seenIn={seenIn} />
         </div>
-        <SideColumn {...shown} />
+        <IsWatched value={isWatched}>
+          <SideColumn {...shown} />
+        </IsWatched>
         <PostBar {...shown} />
       </div>
       {isHidden && <ReportedNotice />}

@@ -1,5 +1,5 @@
 import type { TablerIcon } from "@tabler/icons-react";
-import type { ComponentType } from "react";
+import { type ComponentType, createContext } from "react";
 import { session } from "~/data/account/session";
 import type { Post } from "~/data/posts/post";
 import type { PostState } from "~/data/posts/posts";
@@ -12,14 +12,18 @@ export interface PostOnShow {
   state: PostState;
   /** The list in which it is shown. */
   seenIn: SeenIn;
-  /** The user looks at it; otherwise it stands ready beside the one that is looked at. */
-  isWatched: boolean;
   /** The page of the album on show, from 0. */
   albumPage: number;
   /** Whether pictures carry their product tags. */
   showsProducts: boolean;
   toggleProducts(): void;
 }
+
+/**
+ * Whether the user looks at the post; otherwise it stands ready beside the one that is looked at. Only who asks is drawn
+ * anew in the middle of a swipe.
+ */
+export const IsWatched = createContext(false);
 
 /** Something to do with a post: from the column beside it, or from its menu. */
 export interface PostOperation {

@@ -1,3 +1,4 @@
+import { memo } from "react";
 import { shortCount } from "~/core/short-count";
 import { localNumber } from "~/core/translations";
 import { comments } from "./operations/comments";
@@ -15,7 +16,7 @@ import styles from "./side-column.module.css";
 const operations = [like, comments, repost, insights, sound, similarImages, products];
 
 /** Whose post it is, and what can be done with it. */
-export const SideColumn = (shown: PostOnShow) => (
+export const SideColumn = memo((shown: PostOnShow) => (
   <div className={styles.column}>
     <PostOwner {...shown} />
     {operations
@@ -24,7 +25,7 @@ export const SideColumn = (shown: PostOnShow) => (
         <Operation key={operation.name(shown)} operation={operation} shown={shown} />
       ))}
   </div>
-);
+));
 
 /** The column has no room for more digits. */
 const mostInFull = 1_000_000;

@@ -1,5 +1,6 @@
 import type { AddedSound } from "~/media/draft-item";
-import { openSheet } from "~/ui/sheets/sheet";
+import { openSheet, SheetHandle } from "~/ui/sheets/sheet";
+import { SoundPart } from "./sound-part";
 import { SoundPicker } from "./sound-picker";
 import { text } from "./texts";
 
@@ -9,3 +10,15 @@ export const pickSound = (): Promise<AddedSound | undefined> =>
     label: text("Music"),
     height: "85%",
   }).closed;
+
+/** Lets the user choose another part of a sound that was chosen before. */
+export const trimSound = (sound: AddedSound): Promise<AddedSound | undefined> =>
+  openSheet<AddedSound>(
+    ({ close }) => (
+      <>
+        <SheetHandle />
+        <SoundPart file={sound.file} start={sound.part} onChosen={(part) => close({ ...sound, part })} />
+      </>
+    ),
+    { label: text("Trim") },
+  ).closed;

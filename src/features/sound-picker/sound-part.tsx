@@ -10,8 +10,17 @@ import { text } from "./texts";
 const shortest = 10;
 const longest = 60;
 
+interface SoundPartProps {
+  file: Blob;
+  /** The part shown first. */
+  start?: Span;
+  onChosen: (part: Span) => void;
+}
+
+const fromBegin: Span = [0, longest];
+
 /** Plays a part of a sound over and over, while the user looks for the right one. */
-export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Span) => void }) {
+export function SoundPart({ file, start = fromBegin, onChosen }: SoundPartProps) {
   const [media, setMedia] = useState<HTMLMediaElement | null>(null);
   const [length, setLength] = useState(0);
   const [part, setPart] = useState<Span>([0, 0]);
@@ -34,14 +43,16 @@ export function SoundPart({ file, onChosen }: { file: Blob; onChosen: (part: Spa
       .reach("loadedmetadata")
       .then(() => {
         const { duration } = player.element;
-        playing.current = [0, Math.min(longest, duration)];
+        const [from, to] = start;
+        playing.current = [from, Math.min(to, from + longest, duration)];
         setLength(duration);
         setPart(playing.current);
+        player.element.currentTime = from;
         return player.play();
       })
       .catch(() => {});
     return () => player.dispose();
-  }, [file]);
+  }, [file, start]);
 
   const letGo = () => {
     playing.current = part;

@@ -1,11 +1,12 @@
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
+import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import { textDirection } from "~/core/text-direction";
 import type { Page } from "~/data/people/page";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
 import { useBack } from "~/ui/navigation/navigation";
+import { isSendKey } from "~/ui/text/is-send-key";
 import { useGrowingField } from "~/ui/text/use-growing-field";
 import { answerStory } from "./answer-story";
 import styles from "./reply-field.module.css";
@@ -24,12 +25,19 @@ interface ReplyFieldProps {
   /** Told when the user begins to write, and when that is over. */
   onWriting?: (isWriting: boolean) => void;
   onSent?: () => void;
+  /** Keeps what isn't sent for the next time, where the field itself goes. */
+  draft?: RefObject<string>;
 }
 
 /** Where a story is answered. What isn't sent stays there. */
-export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps) {
+export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
-  const [message, setMessage] = useState("");
+  const [isInUse, setInUse] = useState(false);
+  const [message, setMessage] = useState(draft?.current ?? "");
+  const write = (message: string) => {
+    if (draft) draft.current = message;
+    setMessage(message);
+  };
   useGrowingField(field, message);
 
   // Back ends the writing. On a phone it closes the keyboard, of which nobody else tells.
@@ -49,37 +57,44 @@ export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps
   };
   const sendMessage = () => {
     send(message);
-    setMessage("");
+    write("");
   };
   const press = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!isSendKey(event, true)) return;
     event.preventDefault();
     sendMessage();
   };
+  const use = (isInUse: boolean) => {
+    setInUse(isInUse);
+    onWriting?.(isInUse);
+  };
   const leave = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (!currentTarget.contains(relatedTarget)) onWriting?.(false);
+    if (!currentTarget.contains(relatedTarget)) use(false);
   };
   return (
     <section
       className={styles.reply}
       data-brief={onWriting !== undefined}
       aria-label={text("Reply")}
-      onFocus={() => onWriting?.(true)}
+      onFocus={() => use(true)}
       onBlur={leave}
     >
-      <div className={styles.quick}>
-        {quickAnswers.map((answer) => (
-          <button
-            key={answer}
-            type="button"
-            // The field keeps its focus, and this its place, until the tap has come.
-            onMouseDown={(event) => event.preventDefault()}
-            onClick={() => send(answer)}
-          >
-            {answer}
-          </button>
-        ))}
-      </div>
+      {/* Over a story they come with the keyboard. */}
+      {(isInUse || !onWriting) && (
+        <div className={styles.quick}>
+          {quickAnswers.map((answer) => (
+            <button
+              key={answer}
+              type="button"
+              // The field keeps its focus, and this its place, until the tap has come.
+              onMouseDown={(event) => event.preventDefault()}
+              onClick={() => send(answer)}
+            >
+              {answer}
+            </button>
+          ))}
+        </div>
+      )}
       <div className={styles.writing}>
         <textarea
           ref={field}
@@ -91,8 +106,7 @@ export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps
           aria-label={text("Message…")}
           autoComplete="off"
           autoCapitalize="sentences"
-          enterKeyHint="send"
-          onChange={({ target }) => setMessage(cutAtCharacter(target.value, longest))}
+          onChange={({ target }) => write(cutAtCharacter(target.value, longest))}
           onKeyDown={press}
         />
         <IconButton name={text("Send")} onClick={sendMessage}>

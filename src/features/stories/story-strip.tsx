@@ -14,7 +14,7 @@ import { loadPicture } from "~/media/load-picture";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
-import { go } from "~/ui/navigation/screens";
+import { go, loadAhead } from "~/ui/navigation/screens";
 import { shownStories } from "~/ui/stories/use-shown-stories";
 import { UploadingStoryProgress } from "../uploads/uploading-story-progress";
 import { mediaOf } from "./media-of";
@@ -48,7 +48,7 @@ export function StoryStrip({ round }: { round: number }) {
   }, [isUploading]);
 
   useEffect(() => {
-    if (pages) void loadAhead(pages);
+    if (pages) void prepare(pages);
   }, [pages]);
 
   const open = async (index: number) => {
@@ -88,8 +88,8 @@ export function StoryStrip({ round }: { round: number }) {
 const mostAhead = 3;
 
 /** Most users tap one of the first: what they see next is there by then. */
-async function loadAhead(pages: readonly (readonly StoryMetadata[])[]): Promise<void> {
-  await import("./stories-screen").catch(() => {});
+async function prepare(pages: readonly (readonly StoryMetadata[])[]): Promise<void> {
+  await loadAhead("stories");
   // The words for it take a while the first time.
   relativeTime(0);
   for (const [first] of pages.slice(0, mostAhead)) await loadPicture(mediaOf(first).picture);

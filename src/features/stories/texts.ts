@@ -16,8 +16,6 @@ export const text = texts({
   "Story {number} of {count}": "استوری {number} از {count}",
   "This story couldn’t be loaded.": "این استوری بارگذاری نشد.",
   "This user no longer follows you.": "این کاربر دیگر شما را دنبال نمی‌کند.",
-  "User blocked": "کاربر مسدود شد",
-  "User unblocked": "کاربر رفع مسدودی شد",
   "View profile": "دیدن پروفایل",
   "Who saw it": "چه کسانی دیده‌اند",
   "You’re offline. Your message will be sent as soon as you’re connected again.":

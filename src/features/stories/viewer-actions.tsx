@@ -3,7 +3,7 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
 import IconUser from "@tabler/icons-react/icons/IconUser";
 import IconUserMinus from "@tabler/icons-react/icons/IconUserMinus";
-import { useState } from "react";
+import { type RefObject, useState } from "react";
 import { showFailure, showToast } from "~/core/toast";
 import { removeFollower } from "~/data/people/follows";
 import type { Page } from "~/data/people/page";
@@ -19,29 +19,34 @@ import { ReplyField } from "./reply-field";
 import styles from "./story-viewers.module.css";
 import { text } from "./texts";
 
+interface ViewerActionsProps {
+  page: Page;
+  storyId: string;
+  /** What was written to one of the viewers, and not sent. */
+  draft: RefObject<string>;
+}
+
 /** What can be done about somebody who has seen a story of the user. */
-export function ViewerActions({ page, storyId }: { page: Page; storyId: string }) {
+export function ViewerActions({ page, storyId, draft }: ViewerActionsProps) {
   const [block] = useState(() => new PageBlock(page));
   return (
     <>
       <IconButton name={text("Menu")} onClick={() => openMenu(page, block)}>
         <IconDots size={24} />
       </IconButton>
-      <IconButton name={text("Reply")} onClick={() => reply(page, storyId)}>
+      <IconButton name={text("Reply")} onClick={() => reply(page, storyId, draft)}>
         <IconMessageCircle size={24} />
       </IconButton>
     </>
   );
 }
 
-const isBlocked = (page: Page) => relations.of(page).isBlocked;
-
 function openMenu(page: Page, block: PageBlock): void {
   const items = [
     {
-      title: text(isBlocked(page) ? "Unblock" : "Block"),
+      title: text(relations.of(page).isBlocked ? "Unblock" : "Block"),
       icon: IconBan,
-      run: () => changeBlock(page, block),
+      run: () => turnBlock(block),
     },
     { title: text("Remove follower"), icon: IconUserMinus, run: () => removeFromFollowers(page) },
     { title: text("View profile"), icon: IconUser, run: () => openPage(page) },
@@ -58,19 +63,13 @@ function openMenu(page: Page, block: PageBlock): void {
   );
 }
 
-async function changeBlock(page: Page, block: PageBlock): Promise<void> {
-  const wasBlocked = isBlocked(page);
-  await turnBlock(block);
-  if (isBlocked(page) !== wasBlocked) showToast(text(wasBlocked ? "User unblocked" : "User blocked"));
-}
-
 async function removeFromFollowers({ pageId }: Page): Promise<void> {
   const outcome = await removeFollower(pageId ?? "");
   if (outcome.ok) showToast(text("This user no longer follows you."));
   else showFailure(outcome);
 }
 
-function reply(page: Page, storyId: string): void {
+function reply(page: Page, storyId: string, draft: RefObject<string>): void {
   const sheet = openSheet(
     () => (
       <>
@@ -80,7 +79,7 @@ function reply(page: Page, storyId: string): void {
             <PageAvatar name={page.pageId} picture={page.links.profilePicture} />
             <b>{page.pageId}</b>
           </button>
-          <ReplyField peer={page} storyId={storyId} onSent={() => sheet.close()} />
+          <ReplyField peer={page} storyId={storyId} draft={draft} onSent={() => sheet.close()} />
         </div>
       </>
     ),

@@ -68,6 +68,16 @@ test("FFmpeg puts layers and sounds where the browser's own coders do", async ()
   expect(below).toEqual(["blue", "white", "white", "black"]);
 });
 
+test("a video whose sound begins first shows its first picture from the start", async () => {
+  const codec = ["-c:v", "libvpx", "-deadline", "realtime", "-c:a", "libopus"];
+  const file = load(makeVideo(folder, "late.webm", { width: 90, height: 160, codec }));
+  const layers = [{ file, kind: "video" as const }];
+  const [made] = await run(
+    videoCommand({ width: 90, height: 160, seconds: 1, layers, sounds: [] }, "made.mp4"),
+  );
+  expect(made!.colorAt(0, 0.5, 0.5)).toBe("gray");
+});
+
 test("FFmpeg takes stills, and parts of sounds", async () => {
   const stills = await run(stillsCommand(video, [0, 1.05], 100));
   expect(stills.map(({ video }) => video!.width)).toEqual([100, 100]);

@@ -42,6 +42,8 @@ function layerFilters(layer: Layer, width: number, height: number, [start]: Span
   }
   // A GIF that runs anew can't be sought.
   if (kind === "gif") filters.push(`trim=start=${from ?? 0}`, "setpts=PTS-STARTPTS");
+  // The sound of many videos begins before their pictures: the first of these stands from the start.
+  if (kind === "video") filters.push(`fps=${usualRate}:start_time=0`);
   return [...filters, "setsar=1", `setpts=PTS+${start}/TB`];
 }
 

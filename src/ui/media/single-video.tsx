@@ -1,6 +1,7 @@
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import { useEffect, useState } from "react";
 import { noAnswer, refused } from "~/core/outcome";
+import { volume } from "~/core/volume";
 import { isOnline } from "~/platform/device";
 import { onResumed } from "~/platform/life-cycle";
 import { useIsAway } from "../hooks/use-is-away";
@@ -33,6 +34,14 @@ export function SingleVideo({ url }: { url: string | null }) {
       setPaused(true);
     },
   });
+  // Whoever opens a video by itself wants to hear it. The others are as loud afterwards as before, or as silent as this.
+  useEffect(() => {
+    const before = volume.value;
+    volume.set(0.5);
+    return () => {
+      if (volume.value > 0) volume.set(before);
+    };
+  }, []);
   // The browser may have stopped it as the app left.
   useEffect(() => onResumed(() => setPaused(false)), []);
 

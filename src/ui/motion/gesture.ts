@@ -23,6 +23,8 @@ interface GestureHandlers {
   around?: HTMLElement;
   /** For handles, which are there to be dragged: the first movement is a drag already. */
   atOnce?: boolean;
+  /** What fingers do is left to the browser. */
+  isForMouse?: boolean;
   /** Whether the movement so far may begin the gesture. A gesture that declines is offered to those around it. */
   accepts?(movement: Point, target: Element, fingers: number): boolean;
   /** A finger touches; nothing is decided yet. */
@@ -53,7 +55,7 @@ export const isDragging = (pointerId: number): boolean => owners.has(pointerId);
  * that accepts the movement gets it. What the browser would do with such a movement is switched off for the element.
  */
 export function listenToGesture(element: HTMLElement, handlers: GestureHandlers): () => void {
-  const { axis, around } = handlers;
+  const { axis, around, isForMouse } = handlers;
   const own = {};
   const pointers = new Map<number, Point>();
   let following: AbortController | null = null;
@@ -64,7 +66,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
   let begin = hand([]);
   let last = origin;
 
-  element.style.touchAction = axis ? `var(--drag-${axis})` : "none";
+  if (!isForMouse) element.style.touchAction = axis ? `var(--drag-${axis})` : "none";
 
   function rebase(): void {
     begin = hand([...pointers.values()]);
@@ -75,6 +77,7 @@ export function listenToGesture(element: HTMLElement, handlers: GestureHandlers)
 
   function down(event: PointerEvent): void {
     if (event.pointerType === "mouse" && (event.button !== 0 || isTyping(event.target))) return;
+    if (isForMouse && event.pointerType !== "mouse") return;
     if (axis && pointers.size > 0) {
       // Two fingers enlarge the page.
       if (!running) giveUp();

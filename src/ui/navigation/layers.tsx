@@ -106,6 +106,7 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
         data-layer
         data-theme={isDark ? "dark" : undefined}
         data-closing={layer.closing || undefined}
+        data-quick={layer.isQuick || undefined}
         data-still={!(isNew || layer.closing) || undefined}
         inert={!reachable}
       >

@@ -30,6 +30,8 @@ export interface Layer {
   readonly label?: string;
   /** A video under it plays on. */
   readonly playsOn: boolean;
+  /** It stands where it is from its first frame on. */
+  readonly isQuick: boolean;
   /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
   readonly backHandlers: Set<() => boolean>;
   close(): void;
@@ -82,12 +84,20 @@ interface OpenOptions {
   dims?: boolean;
   label?: string;
   playsOn?: boolean;
+  isQuick?: boolean;
 }
 
 export function open<Result = void>(
   kind: LayerKind,
   view: (opened: Opened<Result>) => ReactNode,
-  { overTabs = false, dismissible = true, dims = true, playsOn = false, label }: OpenOptions = {},
+  {
+    overTabs = false,
+    dismissible = true,
+    dims = true,
+    playsOn = false,
+    isQuick = false,
+    label,
+  }: OpenOptions = {},
 ): Opened<Result> {
   // What is opened from a sheet that stays lies over it, too.
   const isCovered = live(navigation.value.layers.root).length > 0;
@@ -115,6 +125,7 @@ export function open<Result = void>(
     dims,
     label,
     playsOn,
+    isQuick,
     backHandlers: new Set(),
     close: () => close(),
   };

@@ -96,6 +96,8 @@ interface ScreenRow<Given> {
   forMembers?: boolean;
   /** Lies over the whole app, without the tab bar. */
   overTabs?: boolean;
+  /** It doesn't slide in: what the user taps for stands at once. */
+  isQuick?: boolean;
 }
 
 export type ScreenTable = { readonly [Name in keyof Screens]: ScreenRow<Screens[Name]> };
@@ -109,10 +111,18 @@ export function provideScreens(screens: ScreenTable): void {
 
 export const rowOf = <Name extends keyof Screens>(name: Name) => table![name] as ScreenRow<Screens[Name]>;
 
+const loaded = new Map<keyof Screens, unknown>();
+
+/** A screen's code. Once it is there, the screen opens within the tap: browsers take several rounds for any `import`. */
+async function load<Name extends keyof Screens>(name: Name): Promise<ComponentType<Screens[Name]>> {
+  if (!loaded.has(name)) loaded.set(name, await rowOf(name).load());
+  return loaded.get(name) as ComponentType<Screens[Name]>;
+}
+
 /** Loads the code of a screen that is likely to be opened next. */
 export async function loadAhead(name: keyof Screens): Promise<void> {
   // Without a connection it loads when it is wanted.
-  await Promise.resolve(rowOf(name).load()).catch(() => {});
+  await load(name).catch(() => {});
 }
 
 /** Opens a screen: `go("profile", { pageId, … })`. Gives nothing where a guest turned away or the code couldn't load. */
@@ -120,13 +130,13 @@ export async function go<Name extends keyof Screens>(
   name: Name,
   given: Screens[Name],
 ): Promise<Opened<void> | undefined> {
-  const { load, forMembers, overTabs } = rowOf(name);
+  const { forMembers, overTabs, isQuick } = rowOf(name);
   if (forMembers && !(await ensureSignedIn())) return;
   return openWhenLoaded(
     async () => {
-      const Screen = await load();
+      const Screen = await load(name);
       return <Screen {...given} />;
     },
-    { overTabs },
+    { overTabs, isQuick },
   );
 }

@@ -14,7 +14,7 @@ import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
 import { PagerController } from "./pager-controller";
 import { pagerIsDragged } from "./pager-is-dragged";
-import { slide } from "./slide";
+import { Slide } from "./slide";
 
 interface PagerProps {
   /** Says what the pages are, for those who can't see them. */
@@ -72,12 +72,12 @@ export function Pager(props: PagerProps) {
       range = next;
       startTransition(() => setDrawn(next));
     };
-    const move = slide(strip.current!, (page) => {
+    const slide = new Slide(strip.current!, (page) => {
       const way = `${sign * page * 100}%`;
       return isVertical ? `translate3d(0,${way},0)` : `translate3d(${way},0,0)`;
     });
     const show = (page: number) => {
-      move(page);
+      slide.moveTo(page);
       if (Math.floor(page) < range.first || Math.ceil(page) > range.last) draw(pagesAround(page));
       const { firstPage, lastPage } = pages();
       const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
@@ -114,6 +114,7 @@ export function Pager(props: PagerProps) {
       listenToPageInput(element, controller, isVertical ? "y" : "x"),
       ...(isVertical ? [reportScrolling(element)] : []),
       () => measured.disconnect(),
+      () => slide.close(),
     ];
     show(controller.initialPage);
     // The page on show comes first.

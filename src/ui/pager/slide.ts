@@ -7,17 +7,28 @@ const msEach = 1000;
  * Moves an element to any place between others, as `transformAt` has them. An animation that stands still is put there:
  * a new style for each frame would take Chromium twice as long.
  */
-export function slide(element: Element, transformAt: (place: number) => string): (place: number) => void {
-  let middle = Number.NaN;
-  let animation: Animation | undefined;
-  return (place) => {
-    if (!(Math.abs(place - middle) < reach)) {
-      for (const last of element.getAnimations()) last.cancel();
-      middle = Math.round(place);
-      const transform = [transformAt(middle - reach), transformAt(middle + reach)];
-      animation = element.animate({ transform }, { duration: 2 * reach * msEach, fill: "both" });
-      animation.pause();
+export class Slide {
+  #middle = Number.NaN;
+  #animation: Animation | null = null;
+
+  constructor(
+    readonly element: Element,
+    readonly transformAt: (place: number) => string,
+  ) {}
+
+  moveTo(place: number): void {
+    if (!(Math.abs(place - this.#middle) < reach)) {
+      this.close();
+      this.#middle = Math.round(place);
+      const transform = [-reach, reach].map((way) => this.transformAt(this.#middle + way));
+      this.#animation = this.element.animate({ transform }, { duration: 2 * reach * msEach, fill: "both" });
+      this.#animation.pause();
     }
-    animation!.currentTime = (place - middle + reach) * msEach;
-  };
+    this.#animation!.currentTime = (place - this.#middle + reach) * msEach;
+  }
+
+  /** Browsers keep an element for as long as it has an animation. */
+  close(): void {
+    this.#animation?.cancel();
+  }
 }

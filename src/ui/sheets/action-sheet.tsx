@@ -17,12 +17,13 @@ export interface MenuAction {
   guide?: { hint: Hint; text: string; image?: string };
 }
 
-/** A menu at the lower edge: round icons, three in a row. */
-export const showActionSheet = (items: readonly MenuAction[], label = text("Menu")): Opened<void> =>
+/** A menu at the lower edge: round icons, three in a row. `about` names whom or what they change. */
+export const showActionSheet = (items: readonly MenuAction[], about?: string): Opened<void> =>
   openSheet(
     (sheet) => (
       <>
         <SheetHandle />
+        {about && <h2 className={styles.about}>{about}</h2>}
         <ul className={styles.actions}>
           {items.map((item) => (
             <li key={item.title}>
@@ -32,7 +33,7 @@ export const showActionSheet = (items: readonly MenuAction[], label = text("Menu
         </ul>
       </>
     ),
-    { label },
+    { label: about ?? text("Menu") },
   );
 
 function Action({ item, sheet }: { item: MenuAction; sheet: Opened<void> }) {

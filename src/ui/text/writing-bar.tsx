@@ -8,6 +8,7 @@ import { IconButton } from "../buttons/icon-button";
 import { EmojiPanel } from "../emoji/emoji-panel";
 import { useBack } from "../navigation/navigation";
 import { text } from "../texts";
+import { isSendKey } from "./is-send-key";
 import { useGrowingField } from "./use-growing-field";
 import styles from "./writing-bar.module.css";
 
@@ -32,8 +33,6 @@ interface WritingBarProps {
   action?: ReactNode;
 }
 
-const hasMouse = () => matchMedia("(hover: hover) and (pointer: fine)").matches;
-
 /** Where people write to others, at the bottom of a screen. Emojis can take the keyboard's place. */
 export function WritingBar({ field, value, hint, longest, isChat = false, ...bar }: WritingBarProps) {
   const own = useRef<HTMLDivElement>(null);
@@ -54,8 +53,7 @@ export function WritingBar({ field, value, hint, longest, isChat = false, ...bar
   });
 
   const press = (event: KeyboardEvent) => {
-    if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
-    if (isChat && !hasMouse()) return;
+    if (!isSendKey(event, isChat)) return;
     event.preventDefault();
     bar.onSend();
   };

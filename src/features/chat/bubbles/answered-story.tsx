@@ -6,6 +6,7 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { Spinner } from "~/ui/loading/spinner";
 import { go } from "~/ui/navigation/screens";
+import { useShownStories } from "~/ui/stories/use-shown-stories";
 import { text } from "../texts";
 import styles from "./bubbles.module.css";
 
@@ -24,7 +25,8 @@ export const AnsweredStory = ({ storyId }: { storyId: string }) => (
 function Story({ storyId }: { storyId: string }) {
   const loading = loadingOf(storyId);
   const { value: story, failure } = useNotifier(loading.state);
-  if (failure?.status === 404) {
+  const isHidden = useShownStories(story ? [story] : []).length === 0;
+  if (failure?.status === 404 || (story && isHidden)) {
     return <span className={styles.story}>{text("This is no longer available.")}</span>;
   }
   if (failure) {

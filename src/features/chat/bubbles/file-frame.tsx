@@ -12,7 +12,7 @@ interface FileFrameProps {
   /** What kind of file it is. */
   name: string;
   /** Stands there until there is something to see. */
-  Icon: TablerIcon;
+  Icon?: TablerIcon;
   /** Null where it can't be opened, or not yet. */
   onOpen: (() => void) | null;
   children: ReactNode;
@@ -22,7 +22,7 @@ interface FileFrameProps {
 export const FileFrame = ({ message, name, Icon, onOpen, children }: FileFrameProps) => (
   <div className={styles.file}>
     <button type="button" aria-label={name} disabled={!onOpen} onClick={() => onOpen?.()}>
-      <Icon size={32} />
+      {Icon && <Icon size={32} />}
       {children}
     </button>
     {message.sending && <Progress sending={message.sending} />}

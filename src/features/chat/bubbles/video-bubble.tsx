@@ -18,14 +18,9 @@ export function VideoBubble({ message, chat }: BubbleProps) {
   const { thumbnail, time } = message.details?.metadata ?? {};
   const picture = thumbnail && !message.sending ? chat.addressOf({ content: thumbnail }) : null;
   return (
-    <FileFrame
-      message={message}
-      name={text("Video")}
-      Icon={IconVideo}
-      onOpen={address ? () => openVideo(address) : null}
-    >
+    <FileFrame message={message} name={text("Video")} onOpen={address ? () => openVideo(address) : null}>
       {picture ? <RemoteImage url={picture} fit="cover" /> : url && <FirstFrame url={url} />}
-      {!message.sending && <IconPlayerPlayFilled size={44} className={styles.play} />}
+      {address && <IconPlayerPlayFilled size={44} className={styles.play} />}
       <span className={styles.length}>
         <IconVideo size={16} />
         {lengthText(time)}

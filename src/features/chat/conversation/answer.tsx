@@ -21,7 +21,7 @@ interface AnswerProps {
 export function Answer({ chat, peer, block, onSent, onOpenPeer }: AnswerProps) {
   const { isBlocked, isFollowing } = useRelation(peer);
   const isBusy = useNotifier(block.isBusy);
-  const peerHasWritten = useNotifier(chat.state).messages.some(({ isOwn }) => !isOwn);
+  const { messages, isLoaded, failure } = useNotifier(chat.state);
   if (isBlocked) {
     return (
       <div className={styles.instead}>
@@ -31,7 +31,9 @@ export function Answer({ chat, peer, block, onSent, onOpenPeer }: AnswerProps) {
       </div>
     );
   }
-  if (peer.isPublic === false && !isFollowing && !peerHasWritten) {
+  if (peer.isPublic === false && !isFollowing && messages.every(({ isOwn }) => isOwn)) {
+    // The peer may have written.
+    if (!isLoaded && !failure) return null;
     return (
       <div className={styles.instead}>
         <CornerButton filled onClick={onOpenPeer}>

@@ -55,8 +55,8 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const pageId = peer.pageId ?? "";
   const [chat] = useState(() => {
     const chat = conversations().of(pageId);
-    // The user may add something to it.
-    if (typeof shared === "string") chat.draft = shared;
+    // The user may add something to it, and has perhaps begun to write already.
+    if (typeof shared === "string") chat.draft = [chat.draft, shared].filter(Boolean).join("\n");
     else if (shared) chat.shared = shared;
     return chat;
   });

@@ -1,6 +1,8 @@
 import type { TablerIcon } from "@tabler/icons-react";
+import { useRef } from "react";
 import { localDigits } from "~/core/translations";
 import type { SourceMedia } from "~/media/source-media";
+import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { PercentRing } from "~/ui/loading/percent-ring";
 import { album } from "./album";
@@ -12,6 +14,8 @@ export interface Door {
   name: string;
   Icon: TablerIcon;
   onClick: () => void;
+  /** Explains it to whoever comes the first time. */
+  hint?: string;
 }
 
 interface AlbumGridProps {
@@ -28,9 +32,15 @@ export function AlbumGrid({ doors, chosen, onTap, kind }: AlbumGridProps) {
   const media = useNotifier(album.media);
   const arriving = useNotifier(album.arriving);
   const isShown = (one: SourceMedia) => !kind || one.kind === kind;
+  const room = useRef<HTMLDivElement>(null);
+  useHint(doors.some(({ hint }) => hint) ? "gallery" : undefined, () =>
+    doors.flatMap(({ name, hint }, index) =>
+      hint ? { target: room.current!.children[index]!, title: name, text: hint } : [],
+    ),
+  );
   if (arriving.length === 0 && !media.some(isShown)) {
     return (
-      <div className={styles.empty}>
+      <div ref={room} className={styles.empty}>
         {doors.map(({ name, Icon, onClick }) => (
           <button key={name} type="button" onClick={onClick}>
             <Icon size={40} stroke={1.5} />
@@ -41,7 +51,7 @@ export function AlbumGrid({ doors, chosen, onTap, kind }: AlbumGridProps) {
     );
   }
   return (
-    <div className={styles.album}>
+    <div ref={room} className={styles.album}>
       {doors.map(({ name, Icon, onClick }) => (
         <button key={name} type="button" className={styles.action} onClick={onClick}>
           <Icon size={28} />

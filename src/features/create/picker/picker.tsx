@@ -12,6 +12,7 @@ import { GlassButton } from "~/ui/buttons/glass-button";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
+import { PageDots } from "~/ui/pager/page-dots";
 import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { CreationFrame } from "../../editor/creation-frame";
@@ -80,8 +81,14 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
   const doors = [
     { name: text("Add from device"), Icon: IconPhotoPlus, onClick: () => void add() },
     { name: text("Camera"), Icon: IconCamera, onClick: onCamera },
-    { name: text("Story"), Icon: IconCircleDashedPlus, onClick: onStory },
-    { name: text("Template"), Icon: IconSparkles, onClick: onTemplate },
+    {
+      ...{ name: text("Story"), Icon: IconCircleDashedPlus, onClick: onStory },
+      hint: text("Share a moment of your day."),
+    },
+    {
+      ...{ name: text("Template"), Icon: IconSparkles, onClick: onTemplate },
+      hint: text("Turn your photos into a video."),
+    },
   ];
   const grid = <AlbumGrid doors={doors} chosen={items.map(({ source }) => source)} onTap={toggle} />;
   if (isEmpty) return <CreationFrame title={text("New post")}>{grid}</CreationFrame>;
@@ -108,7 +115,13 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
                 </div>
               )
             }
-          />
+          >
+            {items.length > 1 && (
+              <div className={styles.dots}>
+                <PageDots controller={pager} pageCount={items.length} />
+              </div>
+            )}
+          </Pager>
         )}
         {items.length === 0 && arriving.length === 0 && <p>{text("Tap what you want to post.")}</p>}
       </div>

@@ -1,6 +1,6 @@
 import IconAt from "@tabler/icons-react/icons/IconAt";
 import IconHash from "@tabler/icons-react/icons/IconHash";
-import { type ReactNode, useRef } from "react";
+import { type ReactNode, useEffect, useRef } from "react";
 import { showToast } from "~/core/toast";
 import { search } from "~/data/search/search";
 import { Chip } from "~/ui/controls/chip";
@@ -33,6 +33,7 @@ interface CaptionFieldProps {
 export function CaptionField({ value, onChange, children }: CaptionFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const caret = () => field.current!.selectionStart;
+  useEffect(() => field.current!.focus({ preventScroll: true }), []);
 
   /** It moves once the new text stands. */
   const moveCaret = (at: number) =>

@@ -48,5 +48,5 @@ export async function openTemplates(flow: CreateFlow, onNext: () => void): Promi
       overTabs,
     );
   };
-  const list = openScreen(<TemplateList onChosen={pick} />, overTabs);
+  const list = openScreen(<TemplateList flow={flow} onChosen={pick} />, overTabs);
 }

@@ -53,9 +53,9 @@ export async function loadPictures(
   const pictures: Blob[] = [];
   for (const frame of frames) {
     const { userInput, mainFrame } = frame;
-    if (!userInput) pictures.push(await cut(await load(mainFrame!), options));
+    if ((userInput ?? 0) < 1) pictures.push(await cut(await load(mainFrame!), options));
     else {
-      const photo = await cut(photos[userInput - 1]!, options);
+      const photo = await cut(photos[userInput! - 1]!, options);
       pictures.push(mainFrame ? await framed(photo, frame, options) : photo);
     }
   }

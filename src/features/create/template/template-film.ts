@@ -7,7 +7,8 @@ interface FilmState {
   /** How much of it is made, from 0 to 1. Until then its files are on their way. */
   readonly share: number | null;
   readonly video: File | null;
-  readonly hasFailed: boolean;
+  /** "files": those of the template can't be had, or are damaged. */
+  readonly failed: "files" | "making" | null;
 }
 
 /** Whether the browser can draw and write such a video. */
@@ -21,7 +22,7 @@ export async function canMakeFilms(): Promise<boolean> {
 
 /** A video of a template and the user's photos while it is made. */
 export class TemplateFilm {
-  readonly state = new Notifier<FilmState>({ share: null, video: null, hasFailed: false });
+  readonly state = new Notifier<FilmState>({ share: null, video: null, failed: null });
   /** Shows it meanwhile. */
   readonly canvas = Object.assign(document.createElement("canvas"), filmSize);
   readonly #leaving = new AbortController();
@@ -44,8 +45,9 @@ export class TemplateFilm {
       this.#set({ video: new File([made], `video-${Date.now()}.mp4`, { type: made.type }) });
     } catch (error) {
       if (signal.aborted) return;
-      if (!(error instanceof MissingFile)) reportError(error);
-      this.#set({ hasFailed: true });
+      const isMissing = error instanceof MissingFile;
+      if (!isMissing) reportError(error);
+      this.#set({ failed: isMissing ? "files" : "making" });
     }
   }
 

@@ -1,5 +1,5 @@
 import IconSparkles from "@tabler/icons-react/icons/IconSparkles";
-import { type UIEvent, useRef, useState } from "react";
+import { type UIEvent, useLayoutEffect, useRef, useState } from "react";
 import { Loading } from "~/core/loading";
 import { localDigits } from "~/core/translations";
 import { loadTemplates, type Template } from "~/data/creation/templates";
@@ -9,14 +9,18 @@ import { RemoteImage } from "~/ui/image/remote-image";
 import { FailureNotice, Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { CreationFrame } from "../../editor/creation-frame";
+import type { CreateFlow } from "../create-flow";
 import { text } from "../texts";
 import { LoopingVideo } from "./looping-video";
 import styles from "./template.module.css";
 
-type OnChosen = (template: Template) => void;
+interface TemplateListProps {
+  flow: CreateFlow;
+  onChosen: (template: Template) => void;
+}
 
 /** The templates, each with an example that moves. */
-export function TemplateList({ onChosen }: { onChosen: OnChosen }) {
+export function TemplateList(props: TemplateListProps) {
   const loading = useOwn(() => new Loading(loadTemplates));
   const { value, failure } = useNotifier(loading.state);
   const templates = value?.templates ?? [];
@@ -25,7 +29,7 @@ export function TemplateList({ onChosen }: { onChosen: OnChosen }) {
       {failure && <FailureNotice failure={failure} onRetry={() => void loading.refresh()} />}
       {!failure && !value && <Spinner />}
       {value && templates.length === 0 && <Notice Icon={IconSparkles} message={text("Nothing here yet")} />}
-      {templates.length > 0 && <Carousel templates={templates} onChosen={onChosen} />}
+      {templates.length > 0 && <Carousel templates={templates} {...props} />}
     </CreationFrame>
   );
 }
@@ -33,16 +37,25 @@ export function TemplateList({ onChosen }: { onChosen: OnChosen }) {
 /** A finger that has let go may still move the cards. */
 const restMs = 150;
 
+interface CarouselProps extends TemplateListProps {
+  templates: readonly Template[];
+}
+
 /** The card in the middle plays, and can be chosen. */
-function Carousel({ templates, onChosen }: { templates: readonly Template[]; onChosen: OnChosen }) {
-  const [current, setCurrent] = useState(0);
-  const [playing, setPlaying] = useState(0);
+function Carousel({ templates, flow, onChosen }: CarouselProps) {
+  const [current, setCurrent] = useState(() => Math.min(flow.templateIndex, templates.length - 1));
+  const [playing, setPlaying] = useState(current);
+  const cards = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    cards.current!.children[flow.templateIndex]?.scrollIntoView({ inline: "center" });
+  }, [flow]);
   const resting = useRef<ReturnType<typeof setTimeout>>(undefined);
   const follow = ({ currentTarget }: UIEvent<HTMLElement>) => {
     const [first, second] = currentTarget.children as unknown as HTMLElement[];
     const step = second ? second.offsetLeft - first!.offsetLeft : 1;
     const index = Math.round(currentTarget.scrollLeft / step);
     setCurrent(index);
+    flow.templateIndex = index;
     clearTimeout(resting.current);
     resting.current = setTimeout(() => setPlaying(index), restMs);
   };
@@ -51,7 +64,7 @@ function Carousel({ templates, onChosen }: { templates: readonly Template[]; onC
     <div className={styles.templates}>
       <h2>{template.templateName}</h2>
       <p>{text("{count} photos", { count: template.numberOfInput ?? 0 })}</p>
-      <div className={styles.cards} onScroll={follow}>
+      <div ref={cards} className={styles.cards} onScroll={follow}>
         {templates.map((one, index) => (
           <button
             key={index}

@@ -34,19 +34,23 @@ interface FilmProps extends TemplatePreviewProps {
 
 function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps) {
   const film = useOwn(() => new TemplateFilm(template, photos));
-  const { share, video, hasFailed } = useNotifier(film.state);
+  const { share, video, failed } = useNotifier(film.state);
   const [isLeaving, setLeaving] = useState(false);
   const goOn = async () => {
     setLeaving(true);
     await onDone(video!);
     setLeaving(false);
   };
-  if (hasFailed) {
+  if (failed) {
     return (
       <CreationFrame>
         <FailureNotice
           failure={isOnline() ? refused(0) : noAnswer}
-          message={text("Your video couldn’t be made. Please try again.")}
+          message={
+            failed === "files"
+              ? text("The template’s files are damaged. Please try again.")
+              : text("Your video couldn’t be made. Please try again.")
+          }
           onRetry={onRetry}
         />
       </CreationFrame>

@@ -20,6 +20,9 @@ export const SecondSlider = ({ label, file, range, second, onChange, children }:
     <div className={styles.film}>
       <FilmStrip file={file} range={range} />
       {children}
+      <span className={styles.time} aria-hidden>
+        {clockTime(second, "tenths")}
+      </span>
     </div>
     <input
       type="range"

@@ -96,6 +96,7 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
   };
 
   const { alignment, isBold, isItalic, color, outline, box } = styled;
+  const shownLines = styled.text ? layOut(styled).lines.map((line) => line.text) : [text("Type something…")];
   const nextAlignment = { center: "left", left: "right", right: "center" } as const;
   const AlignIcon = { left: IconAlignLeft, center: IconAlignCenter, right: IconAlignRight }[alignment];
   const WeightIcon = isItalic ? IconItalic : isBold ? IconBold : IconLetterT;
@@ -109,10 +110,8 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
           <div
             className={styles.field}
             lang="fa"
-            data-text={`${styled.text || text("Type something…")}\u200b`}
+            data-text={`${shownLines.join("\n")}\u200b`}
             style={{
-              width: styled.text ? layOut(styled).width * scale : undefined,
-              maxWidth: styled.room * scale,
               padding: textMargin * scale,
               borderRadius: boxRadius * scale,
               background: box ?? undefined,

@@ -1,14 +1,15 @@
 import IconChartBar from "@tabler/icons-react/icons/IconChartBar";
-import { useEffect, useState } from "react";
+import { useContext, useEffect, useState } from "react";
 import { go } from "~/ui/navigation/screens";
 import { text } from "../first-texts";
-import { isOwnPost, type PostOnShow, type PostOperation } from "../post-on-show";
+import { IsWatched, isOwnPost, type PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
 
 let hasWiggled = false;
 
 /** Draws attention to itself once, on the first own post that the user sees after a start. */
-function WigglingChart({ isWatched }: PostOnShow) {
+function WigglingChart() {
+  const isWatched = useContext(IsWatched);
   const [isWiggling, setWiggling] = useState(false);
   useEffect(() => {
     if (!isWatched || hasWiggled) return;

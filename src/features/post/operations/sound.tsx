@@ -1,8 +1,9 @@
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
+import { useContext } from "react";
 import { RemoteImage } from "~/ui/image/remote-image";
 import { go } from "~/ui/navigation/screens";
 import { text } from "../first-texts";
-import type { PostOnShow, PostOperation } from "../post-on-show";
+import { IsWatched, type PostOnShow, type PostOperation } from "../post-on-show";
 import styles from "../side-column.module.css";
 
 const sounds = ({ post }: PostOnShow) => post.staticMetadata?.musics?.content ?? [];
@@ -10,10 +11,11 @@ const sounds = ({ post }: PostOnShow) => post.staticMetadata?.musics?.content ??
 const soundOnShow = (shown: PostOnShow) => sounds(shown)[shown.albumPage];
 
 function Disc(shown: PostOnShow) {
+  const isWatched = useContext(IsWatched);
   const sound = soundOnShow(shown);
   const cover = sound?.links.musicThumbnail;
   return (
-    <span className={styles.disc} data-turning={Boolean(sound?.musicId) && shown.isWatched}>
+    <span className={styles.disc} data-turning={Boolean(sound?.musicId) && isWatched}>
       {cover ? <RemoteImage url={cover} fit="cover" /> : <IconMusic size={20} />}
     </span>
   );

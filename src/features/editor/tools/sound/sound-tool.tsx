@@ -1,9 +1,11 @@
+import IconCut from "@tabler/icons-react/icons/IconCut";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useState } from "react";
-import { pickSound } from "~/features/sound-picker/pick-sound";
+import { pickSound, trimSound } from "~/features/sound-picker/pick-sound";
 import { withEdits } from "~/media/draft-item";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
@@ -15,12 +17,14 @@ import styles from "./sound-tool.module.css";
 export function SoundTool({ item, onDone }: ToolProps) {
   const [sound, setSound] = useState(item.edits.sound);
   const changed = withEdits(item, { sound });
+  useLeaveQuestion(() => sound !== item.edits.sound);
 
   const choose = async () => {
     const chosen = await pickSound();
     if (chosen) setSound(chosen);
     else if (!sound) onDone();
   };
+  const trim = async () => setSound((await trimSound(sound!)) ?? sound);
   // Whoever opens it on a video without one is here for the list.
   const chooseFirst = useEffectEvent(() => !sound && void choose());
   useEffect(() => void chooseFirst(), []);
@@ -40,9 +44,14 @@ export function SoundTool({ item, onDone }: ToolProps) {
           <span dir="auto">{sound?.title ?? text("Choose a song")}</span>
         </button>
         {sound && (
-          <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
-            <IconX size={22} />
-          </IconButton>
+          <>
+            <IconButton name={text("Trim")} onClick={() => void trim()}>
+              <IconCut size={22} />
+            </IconButton>
+            <IconButton name={text("Remove music")} onClick={() => setSound(null)}>
+              <IconX size={22} />
+            </IconButton>
+          </>
         )}
       </div>
     </CreationFrame>
