@@ -4,8 +4,8 @@ import { createContext } from "react";
 interface ListPlace {
   top: number;
   round: number;
-  /** Of the virtual rows. */
-  room?: object;
+  /** Its virtual rows. */
+  drawn?: unknown;
 }
 
 const places = new WeakMap<object, ListPlace>();

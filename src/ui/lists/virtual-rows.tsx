@@ -1,25 +1,24 @@
 import {
-  type ReactElement,
+  memo,
   type ReactNode,
   useContext,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
-  useMemo,
   useRef,
   useState,
 } from "react";
+import { DrawnRows, type Places } from "./drawn-rows";
 import { ListPlaceContext } from "./list-place";
 import styles from "./lists.module.css";
-import { type Drawn, RowRoom } from "./row-room";
 import { ScrollerContext } from "./scroller-context";
 
-/** So many rows fill most screens. They are drawn before anything has been measured. */
-const screenful = 14;
-/** Rows are there before the view comes so near to them. A few more are drawn at once. */
-const [near, far] = [350, 400];
-/** More than are drawn at once. */
-const mostKept = 100;
+/** So many rows are drawn before it is known how high they are. */
+const firstCount = 8;
+/** Rows are there before the view comes so near to them, in pixels. A few more are drawn at once. */
+const [near, far] = [350, 450];
+/** Rows that turn out lower than they were thought to be don't end the list under the reader. */
+const plenty = 10_000;
 
 interface VirtualRowsProps<Row> {
   rows: readonly Row[];
@@ -32,72 +31,103 @@ interface VirtualRowsProps<Row> {
 }
 
 /**
- * Rows of which only those near the screen exist. Their heights may differ. Whatever comes, goes or turns out higher
- * above the view, the reader stays where they are.
+ * Rows of which only those near the screen exist. Their heights may differ. Whatever comes, goes or grows above the view,
+ * the reader stays where they are.
  */
 export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
   const { rows, keyOf, children, beginsAt, growsUp = false } = props;
   const scroller = useContext(ScrollerContext);
-  const frame = useRef<HTMLDivElement>(null);
   const place = useContext(ListPlaceContext);
-  const [room] = useState(() => (place?.room as RowRoom<Row> | undefined) ?? new RowRoom(keyOf));
-  useEffect(() => {
-    if (place) place.room = room;
-  }, [place, room]);
+  const frame = useRef<HTMLDivElement>(null);
+  /** Where the reader has seen each row, below the beginning of the list. */
+  const places = useRef<Places>(new Map());
 
-  const [known, setDrawn] = useState<Drawn<Row>>(() => {
-    const { first, end } = room.drawn ?? { first: growsUp ? rows.length : 0, end: 0 };
-    const count = Math.max(end - first, screenful);
-    const start = Math.max(0, Math.min(first, rows.length - count));
-    return { rows, first: start, end: Math.min(start + count, rows.length) };
-  });
-  /** How far below the beginning of the rows the reader saw each one, before others were drawn. */
-  const seen = useRef(new Map<string, number>());
-  /** The one to scroll to as soon as it is drawn. */
-  const wanted = useRef<Row>(undefined);
+  const [known, setDrawn] = useState(
+    () =>
+      (place?.drawn as DrawnRows<Row> | undefined) ??
+      new DrawnRows(
+        keyOf,
+        rows,
+        growsUp ? Math.max(0, rows.length - firstCount) : 0,
+        growsUp ? rows.length : Math.min(rows.length, firstCount),
+      ),
+  );
+  const drawn = known.rows === rows ? known : known.among(rows);
+  if (drawn !== known) setDrawn(drawn);
 
-  const stand = () => {
-    const { rows, first } = room.drawn!;
-    return [...frame.current!.children].map((element, index) => ({
-      row: rows[first + index]!,
-      box: element.getBoundingClientRect(),
-    }));
-  };
-  const measure = () => {
-    const view = scroller.current!.getBoundingClientRect();
+  /** From where to where the reader sees the list, below its beginning. */
+  const view = (): readonly [from: number, to: number] => {
+    const { top, bottom } = scroller.current!.getBoundingClientRect();
     const start = frame.current!.getBoundingClientRect().top;
-    seen.current.clear();
-    for (const { row, box } of stand()) {
-      room.measure(row, box.height);
-      // Whoever sees where a list begins sees what joins there.
-      const isSeen = (growsUp || start < view.top) && box.bottom > view.top && box.top < view.bottom;
-      if (isSeen) seen.current.set(keyOf(row), box.top - start);
-    }
+    return [top - start, bottom - start];
   };
+  /** Draws what is missing in view or so near to it, and `more` around it then. */
+  const draw = useEffectEvent((near: number, more: number) => {
+    const [from, to] = view();
+    if (!drawn.isShort(from - near, to + near)) return;
+    const next = drawn.between(from - more, to + more);
+    if (next.first !== drawn.first || next.end !== drawn.end) setDrawn(next);
+  });
+  /** Gives how far the rows in view have moved, or null where there are none. */
+  const measure = useEffectEvent((): number | null => {
+    const boxes = [...frame.current!.children].map((row) => row.getBoundingClientRect());
+    const first = boxes[0]?.top ?? 0;
+    const starts = [...boxes.map(({ top }) => top - first), (boxes.at(-1)?.bottom ?? 0) - first];
+    const [from, to] = scroller.current ? view() : [0, 0];
+    // Whoever sees where a list begins sees what joins there.
+    return drawn.measure(starts, growsUp || from > 0 ? places.current : new Map(), from, to);
+  });
 
-  let drawn = known;
-  if (known.rows !== rows) {
-    if (frame.current) measure();
-    drawn = room.follow(known, rows, screenful);
-    setDrawn(drawn);
-  }
+  // What scrolls goes to its place after the rows are there for the first time.
+  const [isPlaced, setPlaced] = useState(false);
+  useLayoutEffect(() => setPlaced(true), []);
+  /** The row to scroll to as soon as it is drawn. */
+  const wanted = useRef<Row>(undefined);
+  useLayoutEffect(() => {
+    const { style, children } = frame.current!;
+    style.paddingTop = `${drawn.above}px`;
+    style.paddingBottom = `${plenty}px`;
+    const moved = measure();
+    const left = drawn.giveWay(moved ?? 0);
+    style.paddingTop = `${drawn.above}px`;
+    style.paddingBottom = `${drawn.below}px`;
+    places.current = drawn.places;
+    if (place) place.drawn = drawn;
+    if (!isPlaced) return;
+    const view = scroller.current!;
+    if (moved !== null && Math.abs(left) >= 1) view.scrollTop += left;
+    const target = children[drawn.rows.indexOf(wanted.current!) - drawn.first];
+    if (target) {
+      wanted.current = undefined;
+      const [inner, outer] = [target.getBoundingClientRect(), view.getBoundingClientRect()];
+      view.scrollTop += inner.top - outer.top - (outer.height - inner.height) / 2;
+    }
+    draw(0, 0);
+  }, [drawn, isPlaced, place, scroller]);
 
-  const look = useEffectEvent(() => {
-    const view = scroller.current!.getBoundingClientRect();
-    // Another tab is on show.
-    if (view.height === 0) return;
-    const { top, bottom } = frame.current!.getBoundingClientRect();
-    const isShortAbove = drawn.first > 0 && top + room.above > view.top - near;
-    const isShortBelow = drawn.end < rows.length && bottom - room.below < view.bottom + near;
-    if (!isShortAbove && !isShortBelow) return;
-    measure();
-    setDrawn(room.rowsIn(drawn, view.top - top - far, view.bottom - top + far));
+  useEffect(() => {
+    // The first picture doesn't wait for what nobody sees yet.
+    let timer: ReturnType<typeof setTimeout>;
+    const next = requestAnimationFrame(() => {
+      timer = setTimeout(() => draw(near, far));
+    });
+    return () => {
+      cancelAnimationFrame(next);
+      clearTimeout(timer);
+    };
+  }, [drawn]);
+  /** A row has grown, or the whole list with its phone turned. */
+  const grow = useEffectEvent(() => {
+    const moved = measure() ?? 0;
+    places.current = drawn.places;
+    if (Math.abs(moved) >= 1) scroller.current!.scrollTop += moved;
+    draw(near, far);
   });
   useEffect(() => {
     const view = scroller.current!;
-    const follow = () => look();
+    const follow = () => draw(near, far);
     view.addEventListener("scroll", follow, { passive: true });
-    const observer = new ResizeObserver(follow);
+    const observer = new ResizeObserver(() => grow());
     observer.observe(view);
     observer.observe(frame.current!);
     return () => {
@@ -106,76 +136,34 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
     };
   }, [scroller]);
 
-  useLayoutEffect(() => {
-    const before = room.drawn;
-    const isSame = before?.rows === drawn.rows;
-    room.drawn = drawn;
-    const { rows, first, end } = drawn;
-    const all = frame.current!;
-    /** Gives the rows before the drawn ones their room. Tells how far that moves what the reader sees. */
-    const leaveAbove = (height: number): number => {
-      room.above = height;
-      all.style.paddingTop = `${height}px`;
-      if (seen.current.size === 0) return 0;
-      const start = all.getBoundingClientRect().top;
-      const moves = stand().flatMap(({ row, box }) => {
-        const top = seen.current.get(keyOf(row));
-        return top === undefined ? [] : box.top - start - top;
-      });
-      // One of them may have gone elsewhere by itself.
-      return moves.reduce((one, other) => (Math.abs(other) < Math.abs(one) ? other : one), moves[0] ?? 0);
-    };
-    const below = isSame ? room.below + room.between(rows, end, before.end) : 0;
-    room.below = below > 0 && end < rows.length ? below : room.between(rows, end, rows.length);
-    all.style.paddingBottom = `${room.below}px`;
-    const moved = leaveAbove(
-      isSame ? room.above + room.between(rows, before.first, first) : room.between(rows, 0, first),
-    );
-    // To scroll would end a fling: as long as there is room, that takes up the difference.
-    if (isSame && first > 0 && room.above > moved) {
-      if (moved) leaveAbove(room.above - moved);
-    } else {
-      const left = leaveAbove(room.between(rows, 0, first));
-      if (Math.abs(left) >= 1) scroller.current!.scrollTop += left;
-    }
-
-    const target = rows.indexOf(wanted.current!, first) - first;
-    if (target >= 0 && target < end - first) {
-      wanted.current = undefined;
-      const view = scroller.current!.getBoundingClientRect();
-      const { top, height } = all.children[target]!.getBoundingClientRect();
-      scroller.current!.scrollTop += top - view.top - (view.height - height) / 2;
-    }
-    if (scroller.current) look();
-  }, [drawn, keyOf, room, scroller]);
-
   const begin = useEffectEvent(() => {
     const index = rows.indexOf(beginsAt!);
     if (index < 0) return;
     wanted.current = beginsAt;
-    seen.current.clear();
-    const first = Math.max(0, index - screenful / 2);
-    setDrawn({ rows, first, end: Math.min(rows.length, first + screenful) });
+    setDrawn(new DrawnRows(keyOf, rows, index, index + 1));
   });
   useEffect(() => {
     if (beginsAt !== undefined) begin();
   }, [beginsAt]);
 
-  // While the list is scrolled, rows that stay aren't drawn anew.
-  const draw = useMemo(() => {
-    const kept = new Map<number, ReactElement>();
-    return (index: number) => {
-      const row = rows[index]!;
-      const known = kept.get(index) ?? <div key={keyOf(row)}>{children(row, index)}</div>;
-      if (kept.size > mostKept) kept.clear();
-      kept.set(index, known);
-      return known;
-    };
-  }, [rows, keyOf, children]);
-
   return (
     <div ref={frame} className={styles.rows}>
-      {Array.from({ length: drawn.end - drawn.first }, (_, index) => draw(drawn.first + index))}
+      {rows.slice(drawn.first, drawn.end).map((row, place) => (
+        <RowFrame key={keyOf(row)} row={row} index={drawn.first + place} draw={children} />
+      ))}
     </div>
   );
 }
+
+interface RowFrameProps<Row> {
+  row: Row;
+  index: number;
+  draw: (row: Row, index: number) => ReactNode;
+}
+
+/** While the list is scrolled, rows that stay aren't drawn anew. */
+const RowFrame = memo(({ row, index, draw }: RowFrameProps<unknown>) => <div>{draw(row, index)}</div>) as <
+  Row,
+>(
+  props: RowFrameProps<Row>,
+) => ReactNode;
