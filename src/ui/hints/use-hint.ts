@@ -31,10 +31,11 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       const place = look();
       const rests = place !== undefined && place === last;
       last = place;
-      if (!rests || performance.now() - lastBusy < pauseMs) return;
+      const isTooSoon = () => performance.now() - lastBusy < pauseMs;
+      if (!rests || isTooSoon()) return;
       const { showCoachMarks } = await import("./coach-marks");
-      // Meanwhile something may have come over it.
-      if (look() !== place || !hintIsDue(hint)) return;
+      // Meanwhile something may have come over it, or another hint.
+      if (look() !== place || isTooSoon() || !hintIsDue(hint)) return;
       clearInterval(timer);
       hintWasShown(hint);
       lastBusy = performance.now();
