@@ -1,6 +1,7 @@
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showToast } from "~/core/toast";
+import { isPdf } from "~/media/file-signature";
 import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useDraft } from "~/ui/hooks/use-draft";
@@ -13,7 +14,7 @@ import { text } from "../texts";
 import { RecordingTimer } from "../voice/recording-timer";
 import { VoiceRecorder } from "../voice/voice-recorder";
 import { voices } from "../voice/voices";
-import { type Offer, offerMedia } from "./offer";
+import { type Offer, offerDocument, offerMedia } from "./offer";
 import { tools } from "./tools";
 
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
@@ -27,12 +28,14 @@ export function Composer({ chat, onSent }: Offer) {
     onSent();
   };
 
-  const offerShared = useEffectEvent(() => {
+  const offerShared = useEffectEvent(async () => {
     const { shared } = chat;
     chat.shared = null;
-    if (shared) void offerMedia({ chat, onSent }, shared);
+    if (!shared) return;
+    const offer = (await isPdf(shared)) ? offerDocument : offerMedia;
+    await offer({ chat, onSent }, shared);
   });
-  useEffect(() => offerShared(), []);
+  useEffect(() => void offerShared(), []);
 
   const recorder = useOwn(
     () =>
