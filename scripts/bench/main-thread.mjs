@@ -53,8 +53,11 @@ export async function mainThread(page, work) {
 
 /** What the page has to do from a tap until a frame shows what `shown` selects. */
 export async function workUntil(shown, target) {
+  // Finding it takes long itself, and loads the tools for that into the page.
+  const found = await target.elementHandle();
+  await found.evaluate(() => {});
   const { all } = await mainThread(target.page(), () =>
-    target.evaluate(
+    found.evaluate(
       (button, shown) =>
         new Promise((resolve) => {
           const look = () => {
