@@ -15,6 +15,14 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   page,
   browser,
 }) => {
+  // Phones take their time to open a lens.
+  await page.addInitScript(() => {
+    const open = MediaDevices.prototype.getUserMedia;
+    MediaDevices.prototype.getUserMedia = async function (wish) {
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      return open.call(this, wish);
+    };
+  });
   await startAs(page, sara);
   await button(page, "Create").click();
   await button(page, "Camera").click();

@@ -11,7 +11,8 @@ async function behaveLike(browser: string, context: BrowserContext): Promise<voi
   await context.addInitScript(code);
   const answer = async (route: Route) => {
     const response = await answerTo(route);
-    await route.fulfill({ response, body: code + (await response.text()) });
+    // One of these files is for the page, which has its code already.
+    await route.fulfill({ response, body: `globalThis.document || ${code}${await response.text()}` });
   };
   // A page may be closed before it has its answer.
   await context.route("**/built/*-worker-*.js", (route) => answer(route).catch(() => {}));

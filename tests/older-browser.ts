@@ -1,25 +1,11 @@
-import { createRequire } from "node:module";
-import type { CompatData, SimpleSupportStatement, SupportStatement } from "@mdn/browser-compat-data/types";
-
-const versionNumber = (version: string): number => {
-  const [major = 0, minor = 0] = version.replace("≤", "").split(".").map(Number);
-  return major + minor / 100;
-};
+import { api, isMissingIn, javascript } from "../scripts/browser-support.mjs";
 
 /** What a browser such as "safari_ios 16.4" lacks, each as the path to it from the global object. */
-function lackOf(named: string): string[][] {
-  const [browser = "", version = ""] = named.split(" ");
-  const { api, javascript }: CompatData = createRequire(import.meta.url)("@mdn/browser-compat-data");
-  const isThere = (one: SimpleSupportStatement) =>
-    typeof one.version_added === "string" &&
-    versionNumber(one.version_added) <= versionNumber(version) &&
-    !one.version_removed &&
-    !(one.flags || one.prefix || one.alternative_name);
+function lackOf(browser: string): string[][] {
   const lacking: string[][] = [];
   const collect = (features: object, path: string[]) => {
     for (const [name, feature] of Object.entries(features)) {
-      const support: SupportStatement | undefined = feature.__compat?.support[browser];
-      if (support && ![support].flat().some(isThere)) lacking.push([...path, name]);
+      if (isMissingIn(feature, browser)) lacking.push([...path, name]);
       else if (name !== "__compat" && path.length < 1) collect(feature, [...path, name]);
     }
   };

@@ -7,10 +7,11 @@ async function choose(page: Page, template: string, photos: string[]): Promise<v
   await startAs(page, sara);
   await button(page, "Create").click();
   await button(page, "Template").click();
+  const chosen = page.getByRole("heading", { name: "Choose 3 photos" });
   // A card comes to the middle first.
   await expect(async () => {
-    await button(page, template).click({ timeout: 1000 });
-    await expect(page.getByRole("heading", { name: "Choose 3 photos" })).toBeVisible({ timeout: 1000 });
+    if (!(await chosen.isVisible())) await button(page, template).click({ timeout: 1000 });
+    await expect(chosen).toBeVisible({ timeout: 1000 });
   }).toPass();
   await expect(button(page, "Add from device")).toHaveCount(1);
   await pickFiles(page, "Add from device", photos);

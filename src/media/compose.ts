@@ -3,6 +3,7 @@ import { stillsCommand, videoCommand } from "./ffmpeg/arguments";
 import { ffmpegInstead } from "./ffmpeg/instead";
 import { mediaJob } from "./media-job";
 import type { JobOptions } from "./run-in-worker";
+import { withPlainSounds } from "./with-plain-sounds";
 
 /** The same with stills in place of the videos, for browsers without coders of their own. */
 async function withStills(
@@ -32,7 +33,9 @@ export async function compose(composition: Composition, options: JobOptions = {}
     return new File([picture], "picture.jpg", { type: picture.type });
   }
   const name = "video.mp4";
-  const video = await mediaJob("writeVideo", composition, options).catch(async (error) => {
+  const video = await withPlainSounds(composition.sounds, composition.seconds, options, (sounds, options) =>
+    mediaJob("writeVideo", { ...composition, sounds }, options),
+  ).catch(async (error) => {
     const [made] = await ffmpegInstead(error, videoCommand(composition, name), options);
     return made!;
   });

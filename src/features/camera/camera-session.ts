@@ -60,6 +60,8 @@ export class CameraSession {
   #isHeld = false;
   #startsOver = false;
   #isClosed = false;
+  #opening = Promise.resolve();
+  #resuming: Promise<void> | null = null;
 
   constructor(setup: CameraSetup, onTaken: (taken: Taken) => void) {
     this.#setup = setup;
@@ -144,7 +146,8 @@ export class CameraSession {
   async flip(): Promise<void> {
     // The photo would come too early for the other lens.
     if (this.state.value.countdown > 0 || this.state.value.isTaking) return;
-    await this.camera.flip();
+    this.#opening = this.camera.flip();
+    await this.#opening;
     this.#set({ zoom: 1, flash: "off" });
   }
 
@@ -186,8 +189,16 @@ export class CameraSession {
     this.state.value.recording?.finish();
   }
 
-  /** Goes on with a paused video. */
-  async resume(): Promise<void> {
+  /** Goes on with a paused video, as soon as a lens that was just changed has opened. */
+  resume(): Promise<void> {
+    this.#resuming ??= this.#resume().finally(() => {
+      this.#resuming = null;
+    });
+    return this.#resuming;
+  }
+
+  async #resume(): Promise<void> {
+    await this.#opening;
     const { recording } = this.state.value;
     if (!recording || this.camera.state.value.status !== "open") return;
     if (this.#microphone.isRecorded && !(await this.#microphone.open())) {
@@ -287,7 +298,7 @@ export class CameraSession {
   }
 
   #open(): void {
-    void this.camera.open();
+    this.#opening = this.camera.open();
     this.#listen();
   }
 

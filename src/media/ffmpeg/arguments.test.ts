@@ -5,7 +5,7 @@ import { join } from "node:path";
 import { afterAll, expect, test, vi } from "vitest";
 import { examine, makeMovingFilter, makeVideo } from "../../../tests/made-media";
 import type { Composition } from "../composition";
-import { soundCommand, stillsCommand, videoCommand } from "./arguments";
+import { soundCommand, stillsCommand, videoCommand, wavesCommand } from "./arguments";
 import type { Task } from "./run-command";
 
 // On a busy machine each of many commands may wait.
@@ -84,4 +84,9 @@ test("FFmpeg takes stills, and parts of sounds", async () => {
   expect(stills.map(({ colorAt }) => colorAt(0, 0.5, 0.5))).toEqual(["gray", "white"]);
   const [sound] = await run(soundCommand(video, [0.5, 1.5], "sound.m4a"));
   expect(Math.abs(sound!.beepAt! - 0.5)).toBeLessThan(0.04);
+  const sounds = [{ file: video, from: 0.5, heardIn: [1, 1.8] as const }, { file: video }];
+  const [late, whole] = await run(wavesCommand(sounds, Number.POSITIVE_INFINITY));
+  expect(Math.abs(late!.seconds - 0.8)).toBeLessThan(0.01);
+  expect(Math.abs(late!.beepAt! - 0.5)).toBeLessThan(0.01);
+  expect(Math.abs(whole!.beepAt! - 1)).toBeLessThan(0.01);
 });

@@ -112,6 +112,21 @@ export function soundCommand(sound: Blob, [from, to]: Span, file: string): Task 
   return { args, inputs: inputs.files, outputs: [file], seconds: to - from };
 }
 
+/** The command that unpacks the sounds of a composition, each from its first moment in it. */
+export function wavesCommand(sounds: readonly Sound[], length: number): Task {
+  const inputs = new Inputs();
+  for (const { file, from, heardIn: [start, end] = [0, length] } of sounds) {
+    inputs.add(file, [...begin(from), ...(end < Number.POSITIVE_INFINITY ? ["-t", `${end - start}`] : [])]);
+  }
+  const outputs = sounds.map((_, index) => `${index}.wav`);
+  const plain = ["-af", "aresample=48000:async=1:first_pts=0", "-ac", "2"];
+  const args = [
+    ...inputs.args,
+    ...outputs.flatMap((name, index) => ["-map", `${index}:a:0`, ...plain, name]),
+  ];
+  return { args, inputs: inputs.files, outputs };
+}
+
 /** The command that takes stills of a video, at most so wide. */
 export function stillsCommand(video: Blob, seconds: readonly number[], width: number): Task {
   const outputs = seconds.map((_, index) => `${index}.jpg`);

@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import type { Template } from "~/data/creation/templates";
 import { mediaJob } from "~/media/media-job";
+import { withPlainSounds } from "~/media/with-plain-sounds";
 import { filmSize, loadMusic, loadPictures, MissingFile } from "./template-files";
 
 interface FilmState {
@@ -40,8 +41,15 @@ export class TemplateFilm {
       const pictures = await loadPictures(this.template, this.photos, { signal });
       const canvas = this.canvas.transferControlToOffscreen();
       const onProgress = (share: number) => this.#set({ share });
-      const job = { canvas, pictures, transitions, music };
-      const made = await mediaJob("writeSlideshow", job, { signal, onProgress }, [canvas]);
+      const made = await withPlainSounds(
+        [{ file: music }],
+        Number.POSITIVE_INFINITY,
+        { signal, onProgress },
+        ([sound], options) =>
+          mediaJob("writeSlideshow", { canvas, pictures, transitions, music: sound!.file }, options, [
+            canvas,
+          ]),
+      );
       this.#set({ video: new File([made], `video-${Date.now()}.mp4`, { type: made.type }) });
     } catch (error) {
       if (signal.aborted) return;
