@@ -33,10 +33,12 @@ interface ReplyFieldProps {
 export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const [isInUse, setInUse] = useState(false);
-  const [message, setMessage] = useState(draft?.current ?? "");
+  /** By the story: what was written about one isn't sent about the next. */
+  const [messages, setMessages] = useState({ [storyId]: draft?.current });
+  const message = messages[storyId] ?? "";
   const write = (message: string) => {
     if (draft) draft.current = message;
-    setMessage(message);
+    setMessages({ ...messages, [storyId]: message });
   };
   useGrowingField(field, message);
 
