@@ -1,5 +1,5 @@
 import { answerTo, atRest, expect, type Page, test } from "./journey";
-import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
+import { button, omid, sara, secondPhone, signInAs, startAs, tab } from "./steps.mjs";
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Message…" });
 
@@ -135,4 +135,36 @@ test("a message is deleted for both, a history for one, and who is blocked can�
   await say(page, "A new beginning");
   await last(other, 2).toEqual(["Hello? – Seen", "A new beginning"]);
   await last(page, 2).toEqual(["A new beginning – Seen"]);
+});
+
+test("two accounts of one phone write to the same person, and share nothing", async ({ page }) => {
+  await startAs(page, sara);
+  await writeTo(page, "emma");
+  await page.route(
+    "**/direct-chat/emma/msg",
+    (route) => route.request().method() === "GET" && route.continue(),
+  );
+  await say(page, "From sara");
+  await last(page, 1).toEqual(["From sara – Sending…"]);
+  await field(page).fill("Half a sen");
+
+  await page.goto("/");
+  await tab(page, "Profile").dblclick();
+  await button(page, "Add a Tavlo account").click();
+  await Promise.all([page.waitForEvent("load"), signInAs(page, omid)]);
+  await page.unroute("**/direct-chat/emma/msg");
+  await writeTo(page, "emma");
+  await expect(field(page)).toHaveValue("");
+  await say(page, "From omid");
+  await last(page, 1).toEqual(["From omid – Sent"]);
+  await expect(page.getByText("From sara")).toHaveCount(0);
+
+  await page.goto("/");
+  await tab(page, "Profile").dblclick();
+  const accounts = page.getByRole("dialog", { name: "Accounts" });
+  await Promise.all([page.waitForEvent("load"), accounts.getByRole("button", { name: "sara" }).click()]);
+  await writeTo(page, "emma");
+  await last(page, 1).toEqual(["From sara – Sent"]);
+  await expect(page.getByText("From omid")).toHaveCount(0);
+  await expect(field(page)).toHaveValue("Half a sen");
 });
