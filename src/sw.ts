@@ -1,7 +1,8 @@
 /// <reference lib="webworker" />
 import { isPagePath } from "./core/page-paths";
-import { plainKeys, storageKey } from "./core/storage-keys";
+import { plainKeys } from "./core/storage-keys";
 import { isPersian, language } from "./core/translations";
+import { keptPushes } from "./data/notifications/kept-pushes";
 import { pushNotice } from "./data/notifications/push-notice";
 import { type NotificationDataType, type PushData, readPush } from "./data/notifications/push-notification";
 import { isPushAllowed } from "./data/settings/push-switches";
@@ -48,8 +49,13 @@ async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   return kept;
 }
 
-worker.addEventListener("install", (event) => event.waitUntil(keepShell()));
-worker.addEventListener("activate", (event) => event.waitUntil(dropOldShells()));
+/** The account whose pushes this worker takes, by the name of its box. The worker of the page itself takes none. */
+const [, account] = /\/push\/(.+)\/$/.exec(worker.registration.scope) ?? [];
+
+if (!account) {
+  worker.addEventListener("install", (event) => event.waitUntil(keepShell()));
+  worker.addEventListener("activate", (event) => event.waitUntil(dropOldShells()));
+}
 
 /** Another app hands something over: the page picks it up as it starts. */
 async function receiveShared(request: Request): Promise<Response> {
@@ -79,7 +85,7 @@ worker.addEventListener("message", (event) => {
 
 /** The windows in which the app runs; one from which another has taken over only says so. */
 async function openWindows(): Promise<readonly WindowClient[]> {
-  const windows = await worker.clients.matchAll({ type: "window" });
+  const windows = await worker.clients.matchAll({ type: "window", includeUncontrolled: true });
   return windows.filter(({ url }) => !url.endsWith("?elsewhere"));
 }
 
@@ -92,22 +98,22 @@ async function showNothing(): Promise<void> {
   for (const notification of await registration.getNotifications({ tag })) notification.close();
 }
 
-async function receive(data: PushData): Promise<void> {
+async function receive(data: PushData, account: string): Promise<void> {
   const inView = (await openWindows()).find((client) => client.visibilityState === "visible");
   if (inView) {
-    inView.postMessage({ push: data });
+    inView.postMessage({ push: data, account });
     return showNothing();
   }
 
-  await preferences.update<number>(storageKey("notificationCounter"), (count) => (count ?? 0) + 1);
   const push = readPush(data);
-  if (!push || (push.type && !(await isPushAllowed(push.type, "closed")))) return showNothing();
-  await preferences.set(storageKey("notificationDetail"), JSON.stringify(push));
+  const isShown = push && (!push.type || (await isPushAllowed(push.type, "closed")));
+  await keptPushes.add(account, isShown ? push : null);
+  if (!isShown) return showNothing();
   language.set((await preferences.get(plainKeys.language)) === "en" ? "en" : "fa");
-  const { title, body, tag } = pushNotice(push);
+  const { title, body, tag } = pushNotice(push, await keptPushes.nameOf(account));
   const options: NotificationOptions & { renotify: boolean } = {
     body,
-    tag,
+    tag: `${tag} ${account}`,
     // A later push of the same kind takes the place of the last one, and is heard as well.
     renotify: true,
     icon: "/assets/icons/icon-192.png",
@@ -126,13 +132,16 @@ worker.addEventListener("push", (event) => {
   } catch {
     // Not a message of ours: it counts, and nothing else is known of it.
   }
-  event.waitUntil(receive(data));
+  // There was one subscription for all accounts once.
+  const end = async () => (await worker.registration.pushManager.getSubscription())?.unsubscribe();
+  event.waitUntil(account ? receive(data, account) : end());
 });
 
 async function openApp(type: NotificationDataType | null): Promise<void> {
   const [open] = await openWindows();
-  open?.postMessage({ tapped: type ?? "" });
-  await (open ? open.focus() : worker.clients.openWindow(`/?notification=${type ?? ""}`));
+  open?.postMessage({ tapped: type ?? "", account });
+  const address = `/?notification=${type ?? ""}&account=${account}`;
+  await (open ? open.focus() : worker.clients.openWindow(address));
 }
 
 worker.addEventListener("notificationclick", (event) => {

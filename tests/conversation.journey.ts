@@ -64,6 +64,7 @@ test("messages arrive once and in order, with a lost answer, a cut line and a cl
   await say(page, "Still in it");
   await last(page, 2).toEqual(["In the tunnel – Sending…", "Still in it – Sending…"]);
   await say(other, "Where are you?");
+  await field(page).fill("Half a sen");
   await page.close();
   await context.setOffline(false);
   const again = await context.newPage();
@@ -72,6 +73,7 @@ test("messages arrive once and in order, with a lost answer, a cut line and a cl
   await last(other, 4).toEqual([all[0], `${all[1]} – Seen`, ...all.slice(2)]);
   await writeTo(again, "omid");
   await last(again, 4).toEqual([`${all[0]} – Seen`, all[1], `${all[2]} – Seen`, `${all[3]} – Seen`]);
+  await expect(field(again)).toHaveValue("Half a sen");
 });
 
 test("whoever reads further up stays there, and hears what came below", async ({ page, browser }) => {

@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import { answerTo, expect, type Page, test } from "./journey";
 import { makeVideo } from "./made-media";
 import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
@@ -203,4 +204,42 @@ test.describe("without a connection", () => {
     });
     expect(kept.join()).toContain("aac-encoder");
   });
+});
+
+test("where a full phone has files that can't be posted, others take their place and their words stay", async ({
+  page,
+}) => {
+  await startAs(page, sara);
+  const account = createHash("sha1").update("saraDBTavloApp").digest("hex");
+  await page.evaluate(async (account) => {
+    const database = await new Promise<IDBDatabase>((resolve) => {
+      const opening = indexedDB.open("tavlo");
+      opening.onsuccess = () => resolve(opening.result);
+    });
+    const stored = database.transaction("uploads", "readwrite").objectStore("uploads");
+    const failure = { reason: "unusable", status: null };
+    const kept = { id: "old", account, kind: "post", number: 1, isPrepared: false, before: null, crashes: 0 };
+    stored.put({ ...kept, failure }, [account, "old"]);
+    const items = [{ id: "a", source: { file: new File(["damaged"], "damaged.jpg") } }];
+    stored.put({ items, files: [], details: { title: "Words that took long" } }, [account, "old", "payload"]);
+    await new Promise((resolve) => {
+      stored.transaction.oncomplete = resolve;
+    });
+    database.close();
+  }, account);
+  await page.addInitScript(() => {
+    const { put } = IDBObjectStore.prototype;
+    IDBObjectStore.prototype.put = function (value, key) {
+      if (value instanceof Blob) throw new DOMException("The phone is full.", "QuotaExceededError");
+      return put.call(this, value, key);
+    };
+  });
+  await page.reload();
+  await button(page, "Choose other files").click();
+  await button(page, "Continue").click();
+  await expect(page.getByText("These files can’t be posted.")).toHaveCount(0);
+  await pickFiles(page, "Add from device", [photo]);
+  await button(page, "Next").click();
+  await button(page, "Next").last().click();
+  await expect(page.getByPlaceholder("Describe your post…")).toHaveValue("Words that took long");
 });

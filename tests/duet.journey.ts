@@ -12,11 +12,14 @@ async function filmTheScreen(page: Page): Promise<void> {
     const listen = () => {
       const context = new AudioContext();
       const heard = context.createMediaStreamDestination();
+      // A real one takes its time, too.
+      const way = new DelayNode(context, { delayTime: 0.05 });
+      way.connect(heard);
       const timer = setInterval(() => {
         const video = played() as (HTMLVideoElement & { captureStream(): MediaStream }) | null;
         if (!video || video.readyState < 3) return;
         clearInterval(timer);
-        context.createMediaStreamSource(video.captureStream()).connect(heard);
+        context.createMediaStreamSource(video.captureStream()).connect(way);
       }, 50);
       return heard.stream;
     };

@@ -1,4 +1,5 @@
 import { readFileSync } from "node:fs";
+import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
 import { colorOf, distance, makeColor } from "./made-media";
@@ -134,21 +135,20 @@ test("the language and the theme are the user's choice, and stay", async ({ page
 });
 
 /** What the phone does when the user chooses the app in its share menu. */
-const share = (page: Page, pictures: readonly Buffer[]) =>
+const share = (page: Page, contents: readonly Buffer[], type = "image/png") =>
   page.evaluate(
-    (pictures) => {
+    ([contents, type]) => {
       const form = document.createElement("form");
       Object.assign(form, { action: "/share", method: "post", enctype: "multipart/form-data" });
       const files = new DataTransfer();
-      for (const picture of pictures)
-        files.items.add(new File([new Uint8Array(picture)], "گل.png", { type: "image/png" }));
+      for (const content of contents) files.items.add(new File([new Uint8Array(content)], "گل", { type }));
       const input = Object.assign(document.createElement("input"), { type: "file", name: "media" });
       input.files = files.files;
-      if (pictures.length > 0) form.append(input);
+      if (contents.length > 0) form.append(input);
       document.body.append(form);
       form.submit();
     },
-    pictures.map((picture) => [...picture]),
+    [contents.map((content) => [...content]), type] as const,
   );
 
 test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
@@ -173,4 +173,23 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   const photo = button(other, "Photo").locator("img");
   await expect(photo).toBeVisible();
   expect(distance(colorOf(await photo.screenshot()), [255, 0, 0])).toBeLessThan(20);
+});
+
+test("a document from another app waits for a guest to sign in, once", async ({ page }, { outputDir }) => {
+  await page.goto("/");
+  await skipIntroduction(page);
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.reload();
+  const pdf = await page.pdf({ path: join(outputDir, "document.pdf") });
+  await share(page, [pdf], "application/pdf");
+  await expect(page.getByLabel("Mobile number")).toBeVisible();
+  await page.goBack();
+  await tab(page, "Chat").click();
+  await signInAs(page, sara);
+  await expect(heading(page, "Chat")).toBeVisible();
+
+  await share(page, [pdf], "application/pdf");
+  await button(page, "omid امید رستگار").click();
+  await button(page, "Send").click();
+  await expect(button(page, "Document")).toContainText("گل");
 });

@@ -1,18 +1,48 @@
+import { createHash } from "node:crypto";
+import type { BrowserContext, Worker } from "@playwright/test";
 import { answerTo, expect, type Page, test } from "./journey";
-import { sara, startAs } from "./steps.mjs";
+import { button, omid, sara, signInAs, startAs, tab } from "./steps.mjs";
 
-/** Lets the browser's push service bring messages to the app, whatever pages are open. */
-async function pushService(page: Page) {
+/** The network has a push service, and the browser reaches it. */
+async function connectPushes(page: Page): Promise<void> {
+  await page.context().route("/", async (route) => {
+    const answer = await answerTo(route);
+    const body = (await answer.text()).replace('"pushPublicKey":""', '"pushPublicKey":"key"');
+    await route.fulfill({ response: answer, body });
+  });
+  await page.context().addInitScript(() => {
+    PushManager.prototype.subscribe = async () => ({ endpoint: "here" }) as PushSubscription;
+  });
+}
+
+const boxOf = (account: string): string => createHash("sha1").update(`${account}DBTavloApp`).digest("hex");
+
+/** The service worker that takes an account's pushes. */
+async function workerOf(context: BrowserContext, account: string): Promise<Worker> {
+  for (const worker of context.serviceWorkers()) {
+    const scope = await worker.evaluate(
+      () => (self as unknown as ServiceWorkerGlobalScope).registration.scope,
+    );
+    if (scope.includes(boxOf(account))) return worker;
+  }
+  throw new Error("No pushes are taken for this account.");
+}
+
+/** Lets the browser's push service bring messages to an account, whatever pages are open. */
+async function pushService(page: Page, account: string) {
   const { origin } = new URL(page.url());
-  await page.evaluate(() => navigator.serviceWorker.ready);
   const browser = await page.context().newCDPSession(await page.context().newPage());
   const registered = new Promise<string>((resolve) => {
     browser.on("ServiceWorker.workerRegistrationUpdated", ({ registrations }) => {
-      if (registrations[0]) resolve(registrations[0].registrationId);
+      const own = registrations.find(({ scopeURL }) => scopeURL.includes(boxOf(account)));
+      if (own) resolve(own.registrationId);
     });
   });
   await browser.send("ServiceWorker.enable");
   const registrationId = await registered;
+  const isActive = async (scope: string) =>
+    Boolean((await navigator.serviceWorker.getRegistration(scope))?.active);
+  await expect.poll(() => page.evaluate(isActive, `/push/${boxOf(account)}/`)).toBe(true);
   await page.bringToFront();
   return (data: object | string) =>
     browser.send("ServiceWorker.deliverPushMessage", {
@@ -24,8 +54,9 @@ async function pushService(page: Page) {
 
 test("a push is told on the page, or by one notification where none is open", async ({ page, context }) => {
   await context.grantPermissions(["notifications"]);
+  await connectPushes(page);
   await startAs(page, sara);
-  const push = await pushService(page);
+  const push = await pushService(page, "sara");
 
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
   await expect(page.getByText("omid commented: nice")).toBeVisible();
@@ -36,14 +67,14 @@ test("a push is told on the page, or by one notification where none is open", as
   await push({ type: "LIKE" });
   await expect(page.getByRole("dialog")).toHaveCount(0);
 
-  const [worker] = context.serviceWorkers();
+  const worker = await workerOf(context, "sara");
   const openPages = () =>
-    worker!.evaluate(async () => {
+    worker.evaluate(async () => {
       const { clients } = self as unknown as ServiceWorkerGlobalScope;
       return (await clients.matchAll({ type: "window" })).length;
     });
   const shown = () =>
-    worker!.evaluate(async () => {
+    worker.evaluate(async () => {
       const { registration } = self as unknown as ServiceWorkerGlobalScope;
       return (await registration.getNotifications()).map(({ title, body }) => [title, body]);
     });
@@ -64,10 +95,11 @@ test("a push is told on the page, or by one notification where none is open", as
 
 test("in Safari a push that shows nothing leaves a notification for a moment", async ({ page, context }) => {
   await context.grantPermissions(["notifications"]);
+  await connectPushes(page);
   await startAs(page, sara);
-  const push = await pushService(page);
-  const [worker] = context.serviceWorkers();
-  await worker!.evaluate(() => {
+  const push = await pushService(page, "sara");
+  const worker = await workerOf(context, "sara");
+  await worker.evaluate(() => {
     const { registration, WorkerNavigator } = self as never;
     // What tells Chromium from Safari.
     delete (WorkerNavigator as { prototype: { userAgentData?: unknown } }).prototype.userAgentData;
@@ -84,11 +116,11 @@ test("in Safari a push that shows nothing leaves a notification for a moment", a
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
   await expect(page.getByText("omid commented: nice")).toBeVisible();
   await expect
-    .poll(() => worker!.evaluate(() => (self as unknown as { shown: string[] }).shown))
+    .poll(() => worker.evaluate(() => (self as unknown as { shown: string[] }).shown))
     .toEqual(["Tavlo"]);
   await expect
     .poll(() =>
-      worker!.evaluate(async () => {
+      worker.evaluate(async () => {
         const { registration } = self as unknown as ServiceWorkerGlobalScope;
         return (await registration.getNotifications()).length;
       }),
@@ -100,19 +132,33 @@ test("whoever has signed in is offered notifications once, and the server learns
   page,
   context,
 }) => {
-  // The network has a push service, and the browser reaches it.
-  await page.route("/", async (route) => {
-    const answer = await answerTo(route);
-    const body = (await answer.text()).replace('"pushPublicKey":""', '"pushPublicKey":"key"');
-    await route.fulfill({ response: answer, body });
-  });
-  await page.addInitScript(() => {
-    PushManager.prototype.subscribe = async () => ({ endpoint: "here" }) as PushSubscription;
-  });
+  await connectPushes(page);
   await startAs(page, sara);
   await expect(page.getByText("Turn on notifications?")).toBeVisible();
   await context.grantPermissions(["notifications"]);
   const told = page.waitForRequest("**/auth/firebase_token");
   await page.getByRole("button", { name: "Turn on" }).click();
   expect((await told).postDataJSON()).toEqual({ firebaseToken: '{"endpoint":"here"}' });
+});
+
+test("with two accounts on one phone each has its own pushes", async ({ page, context }) => {
+  await context.grantPermissions(["notifications"]);
+  await connectPushes(page);
+  await startAs(page, sara);
+  const pushToSara = await pushService(page, "sara");
+  await tab(page, "Profile").dblclick();
+  await button(page, "Add a Tavlo account").click();
+  await signInAs(page, omid);
+  const pushToOmid = await pushService(page, "omid");
+
+  await pushToOmid({ type: "LIKE", pageName: "mahsa.k" });
+  await expect(page.getByText("mahsa.k liked your post")).toBeVisible();
+  await pushToSara({ type: "FOLLOW", pageName: "emma" });
+  await expect(page.getByText("Tavlo · sara")).toContainText("emma started following you");
+
+  // The tap on a notification for the other account.
+  await page.goto(`/?notification=FOLLOW&account=${boxOf("sara")}`);
+  await expect(page.getByRole("heading", { name: "Activity" }).first()).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "sara" }).first()).toBeVisible();
 });

@@ -40,7 +40,7 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(tiles.first()).toBeVisible();
   await page.mouse.move(200, 500);
   await page.mouse.wheel(0, 400);
-  const tapped = tiles.nth(9);
+  const tapped = tiles.nth(12);
   const place = async () => (await tapped.boundingBox())?.y;
   await expect.poll(place).toBeLessThan(400);
   const before = await atRest(place);

@@ -4,6 +4,12 @@ import { mainThread, workUntil } from "./main-thread.mjs";
 
 const wait = (milliseconds) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
+/** Resolves when what is scrolled from now on has come to rest. */
+const nextRest = (page) =>
+  page.evaluate(
+    () => new Promise((rest) => addEventListener("scrollend", () => rest(), { capture: true, once: true })),
+  );
+
 /** A thousand chats, one of 10,000 messages. */
 export async function benchChat(context, address) {
   const phoneOf = async (mobile) => {
@@ -26,22 +32,24 @@ export async function benchChat(context, address) {
   await wait(2000);
   await page.goto("/");
   await wait(3000);
-  console.log(`tap to the chat list          ${await workUntil("[data-chat]", chatTab)}`);
+  console.log(`tap to the chat list          ${await workUntil("[data-chat]", chatTab)} ms`);
   await wait(1000);
   const { drag } = await fingersOn(page);
   const fling = async (list, from, to) => {
     const { late, longest } = await mainThread(page, async () => {
       for (let fling = 0; fling < 10; fling++) {
+        const rest = nextRest(page);
         await drag([200, from], [200, to], { steps: 8 });
-        await wait(1000);
+        await rest;
       }
     });
     console.log(`${list.padEnd(29)} ${late} tasks over 16 ms in 10 flings, the longest ${longest} ms`);
   };
   await fling("through the chat list", 700, 200);
+  const top = nextRest(page);
   await chatTab.click();
-  await wait(1000);
-  console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)}`);
+  await top;
+  console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)} ms`);
   await wait(2000);
   await fling("through older messages", 200, 700);
 

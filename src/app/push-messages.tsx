@@ -1,15 +1,22 @@
 import { showToast } from "~/core/toast";
+import { box } from "~/data/account/session";
+import { keptPushes } from "~/data/notifications/kept-pushes";
 import { pushNotice } from "~/data/notifications/push-notice";
 import type { DataNotification } from "~/data/notifications/push-notification";
 import { isPushAllowed } from "~/data/settings/push-switches";
 
-/** Tells of a push that arrived while the app is on the screen. */
-export async function showToastNotification(push: DataNotification): Promise<void> {
-  const { type, body } = push;
+/** Tells of a push that arrived while the app is on the screen, perhaps for another account than the active one. */
+export async function showToastNotification(push: DataNotification, account: string): Promise<void> {
+  const { type } = push;
+  const isOwn = account === box().name;
   if (!type) return;
   if (type === "GLOBAL_MESSAGE") {
+    // It comes to each account.
+    if (!isOwn) return;
     const { showOperatorsMessage } = await import("./operators-message");
-    return showOperatorsMessage(body ?? "");
+    return showOperatorsMessage(push.body ?? "");
   }
-  if (await isPushAllowed(type, "open")) showToast(pushNotice(push).body, { seconds: 10 });
+  if (!(await isPushAllowed(type, "open"))) return;
+  const { title, body } = pushNotice(push, isOwn ? null : await keptPushes.nameOf(account));
+  showToast(isOwn ? body : `${title}\n${body}`, { seconds: 10 });
 }

@@ -21,6 +21,7 @@ export function takeStartAddress(): StartAddress {
   return {
     linkPath,
     notification: query.get("notification"),
+    account: query.get("account") ?? "",
     hasShared: query.has("shared"),
     isElsewhere: query.has("elsewhere"),
   };

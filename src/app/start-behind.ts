@@ -27,9 +27,10 @@ import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";
 
 function hear(message: WorkerMessage): void {
-  if ("tapped" in message) return void openFromNotification(message.tapped);
-  const push = receivePush(message.push);
-  if (push) void showToastNotification(push);
+  const { account } = message;
+  if ("tapped" in message) return void openFromNotification(message.tapped, account);
+  const push = receivePush(message.push, account);
+  if (push) void showToastNotification(push, account);
 }
 
 /** Leads the user to what they opened the app for, once a new one has been introduced to it. */

@@ -91,8 +91,11 @@ export const storageNames = {
   allowNotificationFollowAppOpen: "allowNotificationFollowAppOpen",
   notificationCounter: "notificationCounter",
   notificationDetail: "notificationDetail",
+  notificationName: "notificationName",
   pushNotificationCounter: "PushNotificationCounter",
   pushOffered: "pushOffered",
+
+  drafts: "drafts",
 
   // Acts whose answer never came
   unsettledActs: "unsettledActs",

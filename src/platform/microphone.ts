@@ -8,7 +8,8 @@ export async function openMicrophone({
   echoCancellation = false,
 }: MicrophoneOptions = {}): Promise<MediaStreamTrack | null> {
   try {
-    const stream = await navigator.mediaDevices.getUserMedia({ audio: { echoCancellation } });
+    const audio = { echoCancellation, noiseSuppression: false, autoGainControl: false };
+    const stream = await navigator.mediaDevices.getUserMedia({ audio });
     return stream.getAudioTracks()[0]!;
   } catch {
     return null;

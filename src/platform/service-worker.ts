@@ -1,7 +1,7 @@
 import { settings } from "./settings";
 
-/** What the service worker tells the page. */
-export type WorkerMessage = { push: Record<string, string> } | { tapped: string };
+/** What the service worker tells the page. `account` is the name of that account's box. */
+export type WorkerMessage = { account: string } & ({ push: Record<string, string> } | { tapped: string });
 
 let registration: ServiceWorkerRegistration | null = null;
 
@@ -27,9 +27,12 @@ export async function installUpdate(): Promise<void> {
   location.reload();
 }
 
-/** Takes back the notifications that the device still shows, also before the service worker was started here. */
-export async function closeNotifications(): Promise<void> {
-  const known = await navigator.serviceWorker?.getRegistration();
+/** A push doesn't say whose it is: each account has a service worker of its own that takes no others. */
+const pushScope = (account: string): string => `/push/${account}/`;
+
+/** Takes back the notifications that the device still shows for an account. */
+export async function closeNotifications(account: string): Promise<void> {
+  const known = await navigator.serviceWorker?.getRegistration(pushScope(account));
   for (const notification of (await known?.getNotifications()) ?? []) notification.close();
 }
 
@@ -40,19 +43,32 @@ export const canAskForPush = (): boolean =>
 /** The browser asks the user. */
 export const askForPush = (): Promise<NotificationPermission> => Notification.requestPermission();
 
-/** The subscription that the server pushes to, as JSON text; null without the user's permission. */
-export async function pushSubscription(): Promise<string | null> {
+/** Resolves when a service worker that was just registered can do its work. */
+const started = ({ installing }: ServiceWorkerRegistration): Promise<void> =>
+  new Promise((resolve) => {
+    if (!installing) return resolve();
+    installing.addEventListener("statechange", () => {
+      if (installing.state === "activated" || installing.state === "redundant") resolve();
+    });
+  });
+
+/** Where the server pushes to for an account, as JSON text; null without the user's permission. */
+export async function pushSubscription(account: string): Promise<string | null> {
   const applicationServerKey = settings.pushPublicKey;
   if (!applicationServerKey || !registration) return null;
   if (globalThis.Notification?.permission !== "granted") return null;
-  await navigator.serviceWorker.ready;
+  const own = await navigator.serviceWorker.register("/sw.js", {
+    scope: pushScope(account),
+    updateViaCache: "none",
+  });
+  await started(own);
   const options = { userVisibleOnly: true, applicationServerKey };
-  const subscription = await registration.pushManager.subscribe(options).catch(() => null);
+  const subscription = await own.pushManager.subscribe(options).catch(() => null);
   return subscription && JSON.stringify(subscription);
 }
 
-/** Ends what the server pushes to this device, until there is a new subscription. */
-export async function endPushes(): Promise<void> {
-  const known = await navigator.serviceWorker?.getRegistration();
+/** Ends what the server pushes to this device for an account, until there is a new subscription. */
+export async function endPushes(account: string): Promise<void> {
+  const known = await navigator.serviceWorker?.getRegistration(pushScope(account));
   await (await known?.pushManager?.getSubscription())?.unsubscribe();
 }

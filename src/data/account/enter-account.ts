@@ -9,6 +9,7 @@ import {
   isPublicProfile,
   profilePictureLink,
 } from "./account-values";
+import { drafts } from "./drafts";
 import { replaceInteractions } from "./interaction-sets";
 import type { LoginResponse } from "./login";
 import { box, installAccount, session } from "./session";
@@ -26,6 +27,7 @@ export async function enterAccount(login: LoginResponse): Promise<boolean> {
     accountBox.put(accountCategory, login.accountCategory ?? "");
     accountBox.put(isNewUser, false);
     accountBox.put(isFirstOpening, false);
+    drafts.takeAlong(accountBox);
     // The language on show goes along, and the invitation that led here.
     accountBox.put(languageSetting, language.value);
     if (invitation) accountBox.put(inviteCode, invitation);

@@ -6,7 +6,7 @@ import { accountBoxName, getActiveBoxName, keepAccount, setActiveBoxName } from 
 import { parseJwt } from "./jwt";
 
 const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
-/** The device's push subscription, sent at sign-in and sign-out. */
+/** Where pushes for the account go. The server is told it again at a sign-out. */
 const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: true };
 
 /**
@@ -111,7 +111,6 @@ export async function switchAccount(boxName: string): Promise<void> {
   const next = new Session(await Box.open(boxName));
   await leaving.end();
   try {
-    if (leaving.pushToken) next.setPushToken(leaving.pushToken);
     await Promise.all([leaving.box.flush(), next.box.flush()]);
     await setActiveBoxName(boxName);
   } finally {
@@ -136,7 +135,6 @@ export async function installAccount(
   const accountBox = await Box.open(dbName);
   const account = new Session(accountBox);
   account.setToken(token);
-  if (guest.pushToken) account.setPushToken(guest.pushToken);
   fill(accountBox);
   await accountBox.flush();
   await keepAccount({ userName, profilePicture, dbName });

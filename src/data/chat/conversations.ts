@@ -3,6 +3,7 @@ import { mapped, type Outcome } from "~/core/outcome";
 import { type ListPage, PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { onReconnected } from "~/platform/device";
+import { drafts } from "../account/drafts";
 import { relationChanged, relations } from "../people/relations";
 import type { ChatMessage, Conversation } from "./chat";
 import { type ChatStore, chatStore } from "./chat-store";
@@ -98,6 +99,7 @@ export class Conversations {
     const outcome = await chats.remove(peer);
     if (!outcome.ok) return outcome;
     for (const sending of messagesOnTheirWay()) if (sending.payload.peer === peer) sending.close();
+    drafts.put(this.of(peer).draft, "");
     this.store.remove(peer);
     return outcome;
   }

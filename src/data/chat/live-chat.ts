@@ -49,8 +49,8 @@ export class LiveChat {
     seenUntil: 0,
     newCount: 0,
   });
-  /** What the user was writing. */
-  draft = "";
+  /** Where `drafts` keep what the user is writing. */
+  readonly draft: string;
   /** What another app has handed over for the peer, until the user has looked at it. */
   shared: File | null = null;
   readonly #store: ChatStore;
@@ -76,6 +76,7 @@ export class LiveChat {
     readonly peer: string,
   ) {
     this.#store = store;
+    this.draft = `chat ${peer}`;
     this.#reader = new BodyReader(store.me, peer);
     this.#waiting = new WaitingMessages(this.#reader);
     store.changed.listen((change) => change?.peer === peer && this.#hear(change));

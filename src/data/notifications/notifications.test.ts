@@ -1,27 +1,33 @@
 import { beforeAll, expect, test } from "vitest";
-import { storageKey } from "~/core/storage-keys";
-import { preferences } from "~/platform/preferences";
-import { startSession } from "../account/session";
+import { box, startSession } from "../account/session";
+import { keptPushes } from "./kept-pushes";
 import {
   clearNotifications,
   getNotification,
+  newNotification,
   notificationDot,
   receivePush,
   takeOverPushes,
 } from "./notifications";
+import { readPush } from "./push-notification";
 
 beforeAll(startSession);
 
 test("pushes count until the user has looked, those that came while the app was away once", async () => {
   receivePush({ type: "LIKE", pageName: "omid" });
-  await preferences.set(storageKey("notificationCounter"), 2);
+  // They lie with the account that they are for.
+  receivePush({ type: "LIKE", pageName: "omid" }, "another account");
+  const away = { type: "COMMENT", pageName: "mahsa" };
+  for (const push of [away, null]) await keptPushes.add(box().name, readPush(push ?? {}));
   await takeOverPushes();
   await takeOverPushes();
   expect(getNotification()).toBe(3);
   expect(notificationDot.value).toMatchObject({ hasNewNotification: true, notificationCount: 3 });
-  await preferences.set(storageKey("notificationCounter"), 1);
+  expect(newNotification.value?.pageName).toBe("mahsa");
+  await keptPushes.add(box().name, null);
   await clearNotifications();
   await takeOverPushes();
   expect(getNotification()).toBe(0);
   expect(notificationDot.value.hasNewNotification).toBe(false);
+  expect(await keptPushes.take("another account")).toMatchObject({ count: 1 });
 });

@@ -1,10 +1,10 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
-import { preferences } from "~/platform/preferences";
 import { closeNotifications, endPushes } from "~/platform/service-worker";
 import { box } from "../account/session";
 import { integer } from "../record";
 import { entry } from "../store/box";
+import { keptPushes } from "./kept-pushes";
 import { DataNotification, type PushData, readPush } from "./push-notification";
 
 /** Pushes that the user hasn't looked at. */
@@ -30,30 +30,35 @@ function raiseDot(added: number, isLive: boolean): void {
 
 /** The user has seen what there was, also what the device still shows. */
 export async function clearNotifications(): Promise<void> {
-  await Promise.all([closeNotifications(), takeOverPushes()]);
+  await Promise.all([closeNotifications(box().name), takeOverPushes()]);
   box().put(unseen, 0);
   notificationDot.set({ hasNewNotification: false, isLive: false, notificationCount: 0 });
 }
 
-/** Takes in a push that arrived while the app is on the screen. */
-export function receivePush(data: PushData): DataNotification | null {
-  newNotification.value = readPush(data);
+/** Takes in a push that arrived while the app is on the screen. That of another account waits until it is active. */
+export function receivePush(data: PushData, account = box().name): DataNotification | null {
+  const push = readPush(data);
+  if (account !== box().name) {
+    keptPushes.add(account, push).catch(reportError);
+    return push;
+  }
+  newNotification.value = push;
   raiseDot(1, data.type === "LIVE");
-  return newNotification.value;
+  return push;
 }
 
-/** Takes over what the service worker counted while the app was away. */
+/** Takes over what came for the active account while the app was away, or another account was active. */
 export async function takeOverPushes(): Promise<void> {
-  const counted = await preferences.set<number>(storageKey("notificationCounter"), 0);
-  if (counted) raiseDot(counted, false);
-  const detail = await preferences.get<string>(storageKey("notificationDetail"));
-  if (detail) newNotification.value = DataNotification.fromJson(JSON.parse(detail));
+  const { count, last } = await keptPushes.take(box().name);
+  if (count > 0) raiseDot(count, false);
+  if (last) newNotification.value = DataNotification.fromJson(JSON.parse(last));
 }
 
-/** Forgets what was pushed for an account that has left this device, and lets nothing more come. */
+/** Forgets what was pushed for an account that has left this device, and lets nothing more come for it. */
 export async function endNotifications(): Promise<void> {
-  await preferences.set(storageKey("notificationDetail"), "");
+  const account = box().name;
+  await keptPushes.forget(account);
   newNotification.value = null;
   await clearNotifications();
-  await endPushes();
+  await endPushes(account);
 }

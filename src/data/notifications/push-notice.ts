@@ -38,10 +38,13 @@ const kinds: Record<NotificationDataType, Kind> = {
   GLOBAL_MESSAGE: { tag: "GLOBAL_MESSAGE_GROUP_KEY", say: (_, body) => body },
 };
 
-/** The device's notification for a push. `body` also tells of it on the page. */
-export function pushNotice({ type, pageName, body }: DataNotification) {
+/**
+ * The device's notification for a push. `body` also tells of it on the page. `account` names whose it is, where the
+ * user has several.
+ */
+export function pushNotice({ type, pageName, body }: DataNotification, account: string | null = null) {
   const name = pageName ?? "";
-  const title = text("Tavlo");
+  const title = [text("Tavlo"), account].filter(Boolean).join(" · ");
   if (!type) return { title, tag: "ATTENTION", body: text("News from {name}", { name }) };
   const { tag, say } = kinds[type];
   return { title, tag, body: say(name, body ?? "") };

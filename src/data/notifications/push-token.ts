@@ -1,14 +1,20 @@
 import { api } from "~/core/server-address";
 import { askForPush, pushSubscription } from "~/platform/service-worker";
-import { session } from "../account/session";
+import { listAccounts } from "../account/accounts";
+import { box, session } from "../account/session";
 import { request } from "../http/request";
+import { keptPushes } from "./kept-pushes";
 
-/** Tells the server where to push to, where the user lets it. A guest's token goes along with the sign-in. */
+/** Tells the server where to push to for the active account, where the user lets it. */
 export async function sendPushToken(): Promise<void> {
-  const firebaseToken = await pushSubscription();
-  if (!firebaseToken) return;
-  session().setPushToken(firebaseToken);
   if (!session().hasToken) return;
+  const { signedOut } = session();
+  const firebaseToken = await pushSubscription(box().name);
+  if (!firebaseToken || signedOut.aborted) return;
+  session().setPushToken(firebaseToken);
+  const accounts = await listAccounts();
+  for (const { dbName, userName } of accounts)
+    void keptPushes.setName(dbName!, accounts.length > 1 ? userName! : "");
   await request({ method: "POST", url: api`auth/firebase_token`, body: { firebaseToken }, attempts: 1 });
 }
 

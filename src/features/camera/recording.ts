@@ -27,6 +27,13 @@ const formats = [
 const bitsPerSecond = 6_000_000;
 /** Seconds until the clock of a player goes evenly. */
 const runUp = 0.05;
+/** Seconds from what camera and microphone take in to the recorder, on most phones. Browsers don't tell. */
+const takenInLate = 0.05;
+/**
+ * Seconds that the page stands still before a recording goes on with its player: nothing else can come between the two
+ * then. A busy phone may miss the moment all the same, and tries again.
+ */
+const heldUp = [0.04, 0.1, 0.2, 0.4];
 
 /** A video while it is being recorded. A player plays along, and pauses with it. */
 export class Recording {
@@ -60,37 +67,35 @@ export class Recording {
         this.#player?.element.pause();
         const type = this.#recorder.mimeType.split(";", 1)[0]!;
         const file = new File(parts, `video-${Date.now()}.${type.slice("video/".length)}`, { type });
-        const played = [this.#playedFrom, this.#playedFrom + this.state.value.seconds] as const;
+        const from = Math.max(0, this.#playedFrom - takenInLate);
+        const played = [from, from + this.state.value.seconds] as const;
         resolve(file.size > 0 ? { file, played } : null);
       };
     });
   }
 
   async start(): Promise<void> {
-    if (this.#player) {
-      this.#playedFrom = await playTo(this.#player, this.#player.element.currentTime + runUp);
-    }
+    const element = this.#player?.element;
+    if (element) await playTo(this.#player!, element.currentTime + runUp);
     // In parts, so that a long one doesn't have to fit into memory at its end.
     this.#recorder.start(1000);
+    // That may have taken a while.
     this.#since = performance.now();
+    this.#playedFrom = element?.currentTime ?? 0;
     this.#clock = setInterval(() => this.#tick(), 100);
   }
 
   pause(): void {
     if (this.#recorder.state !== "recording") return;
+    this.#before = this.#seconds;
     this.#recorder.pause();
     this.#player?.element.pause();
-    this.#before = this.#seconds;
     this.state.set({ seconds: this.#before, isPaused: true });
   }
 
   async resume(): Promise<void> {
     if (this.#recorder.state !== "paused") return;
-    if (this.#player) {
-      const second = this.#playedFrom + this.#before;
-      this.#player.element.currentTime = second - runUp;
-      await playTo(this.#player, second);
-    }
+    if (this.#player) await playFrom(this.#player, this.#playedFrom + this.#before);
     // It may have been ended meanwhile.
     if (this.#recorder.state !== "paused") return this.#player?.element.pause();
     this.#recorder.resume();
@@ -113,11 +118,23 @@ export class Recording {
   }
 }
 
-/** Plays until a second is reached, and gives the one that is. */
-async function playTo(player: Player, second: number): Promise<number> {
-  const { element } = player;
-  const isPlaying = await player.play();
+/** Comes back at the moment when the player reaches a second. */
+async function playFrom(player: Player, second: number): Promise<void> {
+  for (const seconds of heldUp) {
+    player.element.currentTime = second - seconds - runUp;
+    if (await playTo(player, second, seconds)) return;
+  }
+}
+
+/** Plays until a second is reached, and tells whether it comes back in time. For the last of it the page stands still. */
+async function playTo(player: Player, second: number, heldUp = 0): Promise<boolean> {
+  const left = () => second - player.element.currentTime;
   const latest = performance.now() + 1000;
-  while (isPlaying && element.currentTime < second && performance.now() < latest) await wait(0.004);
-  return element.currentTime;
+  if (!(await player.play())) return true;
+  while (left() > heldUp && performance.now() < latest) await wait(Math.max(0.004, left() - heldUp));
+  const last = left();
+  if (last < 0 || last > heldUp) return false;
+  const due = performance.now() + last * 1000;
+  while (performance.now() < due);
+  return performance.now() < due + 10;
 }

@@ -49,29 +49,31 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
   };
   const ratio = frame && ({ "--ratio": frame.width / frame.height } as CSSProperties);
   return (
-    <div className={styles.viewfinder}>
-      <div className={styles.frame} style={ratio}>
-        {frame?.beside}
-        <button
-          ref={surface}
-          type="button"
-          tabIndex={-1}
-          className={styles.surface}
-          style={frame?.box && placeStyle(frame.box)}
-          aria-label={text("Focus here")}
-          onClick={sharpen}
-        >
-          {filters.map(({ name, file }) => (
-            <FilePicture key={name} file={file} className={styles.filter} />
-          ))}
-          {focus && (
-            <span
-              key={focus.key}
-              className={styles.focus}
-              style={{ left: `${focus.x * 100}%`, top: `${focus.y * 100}%` }}
-            />
-          )}
-        </button>
+    <div className={styles.viewfinder} data-apart={frame?.beside ? "" : undefined}>
+      <div className={styles.place}>
+        <div className={styles.frame} style={ratio}>
+          {frame?.beside}
+          <button
+            ref={surface}
+            type="button"
+            tabIndex={-1}
+            className={styles.surface}
+            style={frame?.box && placeStyle(frame.box)}
+            aria-label={text("Focus here")}
+            onClick={sharpen}
+          >
+            {filters.map(({ name, file }) => (
+              <FilePicture key={name} file={file} className={styles.filter} />
+            ))}
+            {focus && (
+              <span
+                key={focus.key}
+                className={styles.focus}
+                style={{ left: `${focus.x * 100}%`, top: `${focus.y * 100}%` }}
+              />
+            )}
+          </button>
+        </div>
       </div>
       {status === "opening" && <Spinner />}
       {countdown > 0 && (

@@ -1,17 +1,15 @@
-import { type RefObject, useEffect, useState } from "react";
+import type { RefObject } from "react";
 import type { Outcome } from "~/core/outcome";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
+import { useDraft } from "~/ui/hooks/use-draft";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { WritingBar } from "~/ui/text/writing-bar";
 import { text } from "./texts";
 
 const longest = 500;
-
-/** What was being written, by post: whoever comes back goes on with it. */
-const drafts = new Map<string, string>();
 
 interface CommentComposerProps {
   postId: string;
@@ -21,25 +19,19 @@ interface CommentComposerProps {
 
 /** Where a comment is written. A text that can't be sent stays there. */
 export function CommentComposer({ postId, field, onSend }: CommentComposerProps) {
-  const [message, setMessage] = useState(drafts.get(postId) ?? "");
-  useEffect(() => void drafts.set(postId, message), [postId, message]);
+  const { words, write, handOver } = useDraft(`comment ${postId}`);
   const isSignedIn = useIsSignedIn();
   const send = async () => {
-    if (!message.trim()) return;
-    if (!(await ensureSignedIn())) return;
-    setMessage("");
-    const outcome = await onSend(message);
-    if (outcome.ok) return;
-    // By now the user may have gone on writing.
-    setMessage((typed) => (typed ? `${message}\n${typed}` : message));
+    if (!words.trim() || !(await ensureSignedIn())) return;
+    await handOver(onSend(words).then(({ ok }) => ok));
   };
   return (
     <WritingBar
       field={field}
-      value={message}
+      value={words}
       hint={text("Write a comment…")}
       longest={longest}
-      onChange={setMessage}
+      onChange={write}
       onSend={() => void send()}
       before={
         <PageAvatar name={isSignedIn ? session().userName : null} picture={profilePicture.link} radius={17} />

@@ -1,5 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
+import { session } from "~/data/account/session";
 import { takeShared } from "~/platform/shared-files";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
@@ -12,25 +13,30 @@ import { text } from "./texts";
 /** What another app has handed over for a chat; the chat list asks who is to get it, and empties this. */
 export const sharedForChat = new Notifier<string | File | null>(null);
 
-function sendInChat(item: string | File): void {
+async function sendInChat(item: string | File): Promise<void> {
   sharedForChat.set(item);
-  void enterTab("chat");
+  await enterTab("chat");
+  // A guest who doesn't sign in isn't asked another day.
+  if (!session().hasToken) sharedForChat.set(null);
 }
 
-/** Videos that no browser plays, and moving pictures, which count as videos here. */
-const isUnsupported = ({ name, type }: File): boolean =>
-  type === "video/x-matroska" || type === "image/gif" || /\.(mkv|gif)$/i.test(name);
+const isDocument = ({ type }: File): boolean => type === "application/pdf";
+
+/** What no post takes: documents, videos that no browser plays, and moving pictures, which count as videos here. */
+const isUnsupported = (file: File): boolean =>
+  isDocument(file) || /^(video\/x-matroska|image\/gif)$/.test(file.type) || /\.(mkv|gif)$/i.test(file.name);
 
 /** Leads what another app has handed over to where the user wants it: into a new post or into a chat. */
 export async function openShared(): Promise<void> {
   const { text: words, files } = await takeShared();
   const [first, ...others] = files;
   if (!first) {
-    if (words) sendInChat(words);
+    if (words) void sendInChat(words);
     // The phone has no room for it.
     else showToast(text("Something went wrong. Please try again."));
     return;
   }
+  if (others.length === 0 && isDocument(first)) return sendInChat(first);
   if (files.every(({ type }) => type.startsWith("image/"))) {
     return others.length > 0 ? openCreation(files) : chooseDestination(first);
   }
@@ -62,7 +68,7 @@ function chooseDestination(file: File): void {
         <CornerButton filled onClick={leadTo(() => void openCreation([file]))}>
           {text("New post")}
         </CornerButton>
-        <CornerButton filled onClick={leadTo(() => sendInChat(file))}>
+        <CornerButton filled onClick={leadTo(() => void sendInChat(file))}>
           {text("Chat")}
         </CornerButton>
       </div>

@@ -1,6 +1,7 @@
 import { opensScreen } from "~/core/page-paths";
 import { showToast } from "~/core/toast";
-import { session } from "~/data/account/session";
+import { listAccounts } from "~/data/account/accounts";
+import { box, session, switchAccount } from "~/data/account/session";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { chosenCulture } from "~/data/posts/explore-wish";
 import { postMade } from "~/data/posts/made-posts";
@@ -26,26 +27,34 @@ export interface HomeStart {
   linkPath: string;
   /** What a tapped notification was about; null where it was none. */
   notification: string | null;
+  /** Whose notification it was, by the name of the account's box; empty for the active account's. */
+  account: string;
   /** Whether another app has handed something over. */
   hasShared: boolean;
 }
 
 /** Leads the user to what they opened the app for, and later to where what they have just done shows. */
-export function startHome({ linkPath, notification, hasShared }: HomeStart): void {
+export function startHome({ linkPath, notification, account, hasShared }: HomeStart): void {
   chosenCulture.listen(() => {
     forgetLink();
     showTab("explore");
   });
   postMade.listen(showRepost);
   if (hasShared) void openShared();
-  else if (notification !== null) void openFromNotification(notification);
+  else if (notification !== null) void openFromNotification(notification, account);
   else if (linkPath) void openFromLink(linkPath);
   // The user may have gone to another tab meanwhile.
   else void enterTab(navigation.value.tab);
 }
 
 /** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
-export async function openFromNotification(about: string): Promise<void> {
+export async function openFromNotification(about: string, account: string): Promise<void> {
+  const isOfOther = account !== box().name && (await listAccounts()).some(({ dbName }) => dbName === account);
+  if (isOfOther) {
+    // The page starts anew, and finds there what to open.
+    history.replaceState(history.state, "", `/?notification=${about}`);
+    return switchAccount(account);
+  }
   const isInActivities = about !== "GLOBAL_MESSAGE";
   closeSheets();
   if (isInActivities) closeScreensOfTab("profile");

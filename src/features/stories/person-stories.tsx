@@ -177,7 +177,14 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
             {text("Who saw it")}
           </button>
         ) : (
-          page && <ReplyField peer={page} storyId={story.storyId ?? ""} onWriting={setWriting} />
+          page && (
+            <ReplyField
+              key={story.storyId}
+              peer={page}
+              storyId={story.storyId ?? ""}
+              onWriting={setWriting}
+            />
+          )
         )}
       </footer>
     </article>

@@ -1,9 +1,10 @@
 import IconSend2 from "@tabler/icons-react/icons/IconSend2";
-import { type FocusEvent, type KeyboardEvent, type RefObject, useEffect, useRef, useState } from "react";
+import { type FocusEvent, type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { cutAtCharacter } from "~/core/characters";
 import { textDirection } from "~/core/text-direction";
 import type { Page } from "~/data/people/page";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useDraft } from "~/ui/hooks/use-draft";
 import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
 import { useBack } from "~/ui/navigation/navigation";
 import { isSendKey } from "~/ui/text/is-send-key";
@@ -25,20 +26,14 @@ interface ReplyFieldProps {
   /** Told when the user begins to write, and when that is over. */
   onWriting?: (isWriting: boolean) => void;
   onSent?: () => void;
-  /** Keeps what isn't sent for the next time, where the field itself goes. */
-  draft?: RefObject<string>;
 }
 
 /** Where a story is answered. What isn't sent stays there. */
-export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFieldProps) {
+export function ReplyField({ peer, storyId, onWriting, onSent }: ReplyFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
   const [isInUse, setInUse] = useState(false);
-  const [message, setMessage] = useState(draft?.current ?? "");
-  const write = (message: string) => {
-    if (draft) draft.current = message;
-    setMessage(message);
-  };
-  useGrowingField(field, message);
+  const { words, write, handOver } = useDraft(`story ${storyId} ${peer.pageId}`);
+  useGrowingField(field, words);
 
   // Back ends the writing. On a phone it closes the keyboard, of which nobody else tells.
   const isKeyboardOpen = useKeyboardHeight() > 0;
@@ -49,15 +44,15 @@ export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFie
     return isWriting;
   });
 
-  const send = (answer: string) => {
-    if (!answer.trim()) return;
-    void answerStory(peer, storyId, answer);
+  const send = async (answer: string) => {
+    const sent = answerStory(peer, storyId, answer);
     leaveField();
     onSent?.();
+    await sent;
+    return true;
   };
   const sendMessage = () => {
-    send(message);
-    write("");
+    if (words.trim()) void handOver(send(words));
   };
   const press = (event: KeyboardEvent) => {
     if (!isSendKey(event, true)) return;
@@ -88,7 +83,7 @@ export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFie
               type="button"
               // The field keeps its focus, and this its place, until the tap has come.
               onMouseDown={(event) => event.preventDefault()}
-              onClick={() => send(answer)}
+              onClick={() => void send(answer)}
             >
               {answer}
             </button>
@@ -99,8 +94,8 @@ export function ReplyField({ peer, storyId, onWriting, onSent, draft }: ReplyFie
         <textarea
           ref={field}
           rows={1}
-          dir={textDirection(message || text("Message…"))}
-          value={message}
+          dir={textDirection(words || text("Message…"))}
+          value={words}
           maxLength={longest}
           placeholder={text("Message…")}
           aria-label={text("Message…")}

@@ -46,8 +46,10 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
   const [{ video, picture }] = useState(() => mediaOf(story));
   const isWatched = onShow?.isWatched ?? false;
   const isPlaying = onShow?.isPlaying ?? false;
-  const { player, hasFailed: isBroken } = useVideoPlayer(video, nextVideos, isWatched);
   const [pictureIs, setPictureIs] = useState<"coming" | "there" | "missing">(picture ? "coming" : "missing");
+  // A picture stands before any player gets to work.
+  const usesPlayers = isWatched && (video !== null || pictureIs !== "coming");
+  const { player, hasFailed: isBroken } = useVideoPlayer(video, nextVideos, usesPlayers);
   const [hasPlayed, setHasPlayed] = useState(false);
   const moves = useMoves(player);
 

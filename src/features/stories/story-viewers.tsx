@@ -1,6 +1,6 @@
 import IconEye from "@tabler/icons-react/icons/IconEye";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
-import { useContext, useRef, useState } from "react";
+import { useContext, useState } from "react";
 import { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
 import { localNumber } from "~/core/translations";
@@ -31,7 +31,6 @@ export function StoryViewers({ story, onDeleted }: StoryViewersProps) {
   const [count, setCount] = useState(0);
   const list = useOwn(() => new PagedList<Page>(stories.viewersOf(storyId, setCount)));
   const { close } = useContext(LayerContext)!;
-  const draft = useRef("");
 
   const remove = async () => {
     const act = async () => {
@@ -63,7 +62,7 @@ export function StoryViewers({ story, onDeleted }: StoryViewersProps) {
         header={header}
         empty={text("Nobody has seen this story yet.")}
         seenIn={{ list: "NULL" }}
-        action={(page) => <ViewerActions page={page} storyId={storyId} draft={draft} />}
+        action={(page) => <ViewerActions page={page} storyId={storyId} />}
       />
     </Screen>
   );

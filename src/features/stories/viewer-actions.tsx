@@ -3,7 +3,7 @@ import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
 import IconUser from "@tabler/icons-react/icons/IconUser";
 import IconUserMinus from "@tabler/icons-react/icons/IconUserMinus";
-import { type RefObject, useState } from "react";
+import { useState } from "react";
 import { showFailure, showToast } from "~/core/toast";
 import { removeFollower } from "~/data/people/follows";
 import type { Page } from "~/data/people/page";
@@ -22,19 +22,17 @@ import { text } from "./texts";
 interface ViewerActionsProps {
   page: Page;
   storyId: string;
-  /** What was written to one of the viewers, and not sent. */
-  draft: RefObject<string>;
 }
 
 /** What can be done about somebody who has seen a story of the user. */
-export function ViewerActions({ page, storyId, draft }: ViewerActionsProps) {
+export function ViewerActions({ page, storyId }: ViewerActionsProps) {
   const [block] = useState(() => new PageBlock(page));
   return (
     <>
       <IconButton name={text("Menu")} onClick={() => openMenu(page, block)}>
         <IconDots size={24} />
       </IconButton>
-      <IconButton name={text("Reply")} onClick={() => reply(page, storyId, draft)}>
+      <IconButton name={text("Reply")} onClick={() => reply(page, storyId)}>
         <IconMessageCircle size={24} />
       </IconButton>
     </>
@@ -69,7 +67,7 @@ async function removeFromFollowers({ pageId }: Page): Promise<void> {
   else showFailure(outcome);
 }
 
-function reply(page: Page, storyId: string, draft: RefObject<string>): void {
+function reply(page: Page, storyId: string): void {
   const sheet = openSheet(
     () => (
       <>
@@ -79,7 +77,7 @@ function reply(page: Page, storyId: string, draft: RefObject<string>): void {
             <PageAvatar name={page.pageId} picture={page.links.profilePicture} />
             <b>{page.pageId}</b>
           </button>
-          <ReplyField peer={page} storyId={storyId} draft={draft} onSent={() => sheet.close()} />
+          <ReplyField peer={page} storyId={storyId} onSent={() => sheet.close()} />
         </div>
       </>
     ),

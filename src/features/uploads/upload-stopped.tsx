@@ -24,9 +24,14 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
   const isStory = upload.kind.name === "story";
   const chooseAgain = async () => {
     const draft = new KeptDraft("post");
+    const { payload } = upload;
     // What was written and edited for the old ones isn't lost. Another post in the making goes first.
     const isTaken = !isStory && (await draft.isThere());
-    if (!isStory && !isTaken) await draft.keep(upload.payload);
+    if (!isStory && !isTaken) {
+      // A phone without room for a second copy of the files keeps the words.
+      const keepWords = () => draft.keep({ ...payload, items: [] });
+      await draft.keep(payload).catch(keepWords).catch(reportError);
+    }
     if (!isTaken) upload.close();
     void go("create", { isStory });
   };

@@ -2,8 +2,12 @@ import { decompressFrames, type ParsedFrame, parseGIF } from "gifuct-js";
 
 export interface Gif {
   readonly seconds: number;
-  /** It begins anew after its last picture. */
-  at(second: number): ImageBitmap;
+  readonly canvas: OffscreenCanvas;
+  /**
+   * Draws what it shows then on its canvas; it begins anew after its last picture. False where that stands there
+   * already.
+   */
+  draw(second: number): boolean;
 }
 
 /** How long browsers show a picture that doesn't say so. */
@@ -19,22 +23,45 @@ function picture({ patch, dims }: ParsedFrame): OffscreenCanvas {
 export async function readGif(file: Blob): Promise<Gif> {
   const gif = parseGIF(await file.arrayBuffer());
   const { width, height } = gif.lsd;
+  const frames = decompressFrames(gif, true);
+  if (frames.length === 0) throw new Error("This GIF holds no picture.");
+  let seconds = 0;
+  const ends = frames.map(({ delay }) => {
+    seconds += (delay > 10 ? delay : usualDelay) / 1000;
+    return seconds;
+  });
+
+  // Each picture changes a part of the one before: phones have no room for all of them in full.
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext("2d", { willReadFrequently: true })!;
-  const pictures: { image: ImageBitmap; until: number }[] = [];
-  let seconds = 0;
-  for (const frame of decompressFrames(gif, true)) {
+  let shown = -1;
+  let takeBack = () => {};
+  const add = (frame: ParsedFrame) => {
+    takeBack();
     const { left, top, width: patchWidth, height: patchHeight } = frame.dims;
     const before = frame.disposalType === 3 ? context.getImageData(0, 0, width, height) : null;
     context.drawImage(picture(frame), left, top);
-    seconds += (frame.delay > 10 ? frame.delay : usualDelay) / 1000;
-    pictures.push({ image: await createImageBitmap(canvas), until: seconds });
-    if (frame.disposalType === 2) context.clearRect(left, top, patchWidth, patchHeight);
-    if (before) context.putImageData(before, 0, 0);
-  }
-  if (pictures.length === 0) throw new Error("This GIF holds no picture.");
+    takeBack = () => {
+      if (frame.disposalType === 2) context.clearRect(left, top, patchWidth, patchHeight);
+      if (before) context.putImageData(before, 0, 0);
+    };
+  };
   return {
     seconds,
-    at: (second) => (pictures.find(({ until }) => until > second % seconds) ?? pictures[0]!).image,
+    canvas,
+    draw(second) {
+      const wanted = Math.max(
+        0,
+        ends.findIndex((end) => end > second % seconds),
+      );
+      if (wanted === shown) return false;
+      if (wanted < shown) {
+        context.clearRect(0, 0, width, height);
+        takeBack = () => {};
+        shown = -1;
+      }
+      while (shown < wanted) add(frames[++shown]!);
+      return true;
+    },
   };
 }

@@ -9,7 +9,7 @@ import { type Picture, stretchOf } from "./place";
 /** What a layer shows at each of some seconds of its file. */
 type Pictures = AsyncGenerator<Picture | null, void>;
 
-export const still = (image: ImageBitmap): Picture => ({
+export const still = (image: ImageBitmap | OffscreenCanvas): Picture => ({
   width: image.width,
   height: image.height,
   draw: (context, ...area) => context.drawImage(image, ...area),
@@ -51,7 +51,10 @@ async function* ofPicture({ file }: Layer, seconds: readonly number[]): Pictures
 
 async function* ofGif({ file }: Layer, seconds: readonly number[]): Pictures {
   const gif = await readGif(file);
-  for (const second of seconds) yield still(gif.at(second));
+  for (const second of seconds) {
+    gif.draw(second);
+    yield still(gif.canvas);
+  }
 }
 
 const readers = { video: ofVideo, picture: ofPicture, gif: ofGif };

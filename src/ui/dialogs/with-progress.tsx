@@ -68,7 +68,7 @@ function ProgressDialog({ share, message, onCancel }: ProgressDialogProps) {
   return (
     <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
       <PercentRing value={done} size={160} lineWidth={8}>
-        <span className={styles.percent}>{localDigits(`% ${Math.floor(done * 100)}`)}</span>
+        <span className={styles.percent}>{localDigits(`${Math.floor(done * 100)}%`)}</span>
       </PercentRing>
       <span>{message}</span>
       <CornerButton onClick={onCancel}>{text("Cancel")}</CornerButton>

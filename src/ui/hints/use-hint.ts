@@ -8,6 +8,7 @@ import { placeOf } from "./place-of";
 /** Hints keep apart: from each other, from the app's start, which is for watching, and from what was just published. */
 const pauseMs = 60_000;
 let lastBusy = 0;
+const isTooSoon = () => performance.now() - lastBusy < pauseMs;
 
 /**
  * Explains something the first time that the account sees it, once it has rested in view for `delayMs`. `hint` is
@@ -31,11 +32,10 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
       const place = look();
       const rests = place !== undefined && place === last;
       last = place;
-      const isTooSoon = () => performance.now() - lastBusy < pauseMs;
       if (!rests || isTooSoon()) return;
       const { showCoachMarks } = await import("./coach-marks");
       // Meanwhile something may have come over it, or another hint.
-      if (look() !== place || isTooSoon() || !hintIsDue(hint)) return;
+      if (look() !== place || !hintIsDue(hint) || isTooSoon()) return;
       clearInterval(timer);
       hintWasShown(hint);
       lastBusy = performance.now();

@@ -1,11 +1,11 @@
 import { createContext } from "react";
-import type { CacheSnapshot } from "virtua";
 
 /** How far a list has been read, and how high its rows are: whoever comes back to it finds it as it was left. */
 interface ListPlace {
   top: number;
   round: number;
-  rows?: { count: number; heights: CacheSnapshot };
+  /** Its virtual rows. */
+  drawn?: unknown;
 }
 
 const places = new WeakMap<object, ListPlace>();

@@ -1,63 +1,24 @@
 import {
-  Fragment,
-  type ReactElement,
+  memo,
   type ReactNode,
-  type RefObject,
   useContext,
   useEffect,
   useEffectEvent,
   useLayoutEffect,
-  useMemo,
   useRef,
   useState,
 } from "react";
-import { Virtualizer, type VirtualizerHandle } from "virtua";
+import { DrawnRows, type Places } from "./drawn-rows";
 import { ListPlaceContext } from "./list-place";
 import styles from "./lists.module.css";
 import { ScrollerContext } from "./scroller-context";
 
-/** More than a screen holds. */
-const mostDrawn = 100;
-
-/** How far the rows begin below the top of what scrolls. What stands above them may change its height at any time. */
-function useHeightAbove(frame: RefObject<HTMLElement | null>): number {
-  const [above, setAbove] = useState(0);
-  useLayoutEffect(() => {
-    const rows = frame.current!;
-    const content = rows.parentElement!;
-    const heights = new Map<Element, number>();
-    let others = Number.NaN;
-    const observer = new ResizeObserver((entries) => {
-      for (const { target, borderBoxSize } of entries) heights.set(target, borderBoxSize[0]!.blockSize);
-      // Rows change their heights all the time, and to ask for a place takes long then.
-      const now = Math.round(heights.get(content)! - heights.get(rows)!);
-      if (now === others) return;
-      others = now;
-      setAbove(rows.offsetTop);
-    });
-    observer.observe(content);
-    observer.observe(rows);
-    return () => observer.disconnect();
-  }, [frame]);
-  return above;
-}
-
-/**
- * A finger may rest on a row that leaves the list meanwhile. Only that row would hear that the finger has gone, and the
- * list would take it for scrolling ever after.
- */
-function useFingersThatLeave(scroller: RefObject<HTMLElement | null>): void {
-  useEffect(() => {
-    const view = scroller.current!;
-    const follow = (event: TouchEvent) => {
-      const target = event.target as Element;
-      const end = () => target.isConnected || view.dispatchEvent(new Event("touchend"));
-      for (const type of ["touchend", "touchcancel"]) target.addEventListener(type, end, { once: true });
-    };
-    view.addEventListener("touchstart", follow, { passive: true });
-    return () => view.removeEventListener("touchstart", follow);
-  }, [scroller]);
-}
+/** So many rows are drawn before it is known how high they are. */
+const firstCount = 8;
+/** Rows are there before the view comes so near to them, in pixels. A few more are drawn at once. */
+const [near, far] = [350, 450];
+/** Rows that turn out lower than they were thought to be don't end the list under the reader. */
+const plenty = 10_000;
 
 interface VirtualRowsProps<Row> {
   rows: readonly Row[];
@@ -65,71 +26,144 @@ interface VirtualRowsProps<Row> {
   children: (row: Row, index: number) => ReactNode;
   /** Brought into view once it is there. */
   beginsAt?: Row;
-  /** Rows join before the first one, and the reader stays where they are. */
+  /** The list is read from its end. */
   growsUp?: boolean;
 }
 
-/** Rows of which only those near the screen exist. Their heights may differ. */
-export function VirtualRows<Row>({
-  rows,
-  keyOf,
-  children,
-  beginsAt,
-  growsUp = false,
-}: VirtualRowsProps<Row>) {
+/**
+ * Rows of which only those near the screen exist. Their heights may differ. Whatever comes, goes or grows above the view,
+ * the reader stays where they are.
+ */
+export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
+  const { rows, keyOf, children, beginsAt, growsUp = false } = props;
   const scroller = useContext(ScrollerContext);
-  const frame = useRef<HTMLDivElement>(null);
-  const above = useHeightAbove(frame);
-  useFingersThatLeave(scroller);
-
   const place = useContext(ListPlaceContext);
-  const virtualizer = useRef<VirtualizerHandle>(null);
-  const count = rows.length;
-  const [known] = useState(() => (place?.rows?.count === count ? place.rows.heights : undefined));
-  useLayoutEffect(
-    () => () => {
-      if (place) place.rows = { count, heights: virtualizer.current!.cache };
-    },
-    [place, count],
+  const frame = useRef<HTMLDivElement>(null);
+  /** Where the reader has seen each row, below the beginning of the list. */
+  const places = useRef<Places>(new Map());
+
+  const [known, setDrawn] = useState(
+    () =>
+      (place?.drawn as DrawnRows<Row> | undefined) ??
+      new DrawnRows(
+        keyOf,
+        rows,
+        growsUp ? Math.max(0, rows.length - firstCount) : 0,
+        growsUp ? rows.length : Math.min(rows.length, firstCount),
+      ),
   );
+  const drawn = known.rows === rows ? known : known.among(rows);
+  if (drawn !== known) setDrawn(drawn);
+
+  /** From where to where the reader sees the list, below its beginning. */
+  const view = (): readonly [from: number, to: number] => {
+    const { top, bottom } = scroller.current!.getBoundingClientRect();
+    const start = frame.current!.getBoundingClientRect().top;
+    return [top - start, bottom - start];
+  };
+  /** Draws what is missing in view or so near to it, and `more` around it then. */
+  const draw = useEffectEvent((near: number, more: number) => {
+    const [from, to] = view();
+    if (!drawn.isShort(from - near, to + near)) return;
+    const next = drawn.between(from - more, to + more);
+    if (next.first !== drawn.first || next.end !== drawn.end) setDrawn(next);
+  });
+  /** Gives how far the rows in view have moved, or null where there are none. */
+  const measure = useEffectEvent((): number | null => {
+    const boxes = [...frame.current!.children].map((row) => row.getBoundingClientRect());
+    const first = boxes[0]?.top ?? 0;
+    const starts = [...boxes.map(({ top }) => top - first), (boxes.at(-1)?.bottom ?? 0) - first];
+    const [from, to] = scroller.current ? view() : [0, 0];
+    // Whoever sees where a list begins sees what joins there.
+    return drawn.measure(starts, growsUp || from > 0 ? places.current : new Map(), from, to);
+  });
+
+  // What scrolls goes to its place after the rows are there for the first time.
+  const [isPlaced, setPlaced] = useState(false);
+  useLayoutEffect(() => setPlaced(true), []);
+  /** The row to scroll to as soon as it is drawn. */
+  const wanted = useRef<Row>(undefined);
+  useLayoutEffect(() => {
+    const { style, children } = frame.current!;
+    style.paddingTop = `${drawn.above}px`;
+    style.paddingBottom = `${plenty}px`;
+    const moved = measure();
+    const left = drawn.giveWay(moved ?? 0);
+    style.paddingTop = `${drawn.above}px`;
+    style.paddingBottom = `${drawn.below}px`;
+    places.current = drawn.places;
+    if (place) place.drawn = drawn;
+    if (!isPlaced) return;
+    const view = scroller.current!;
+    if (moved !== null && Math.abs(left) >= 1) view.scrollTop += left;
+    const target = children[drawn.rows.indexOf(wanted.current!) - drawn.first];
+    if (target) {
+      wanted.current = undefined;
+      const [inner, outer] = [target.getBoundingClientRect(), view.getBoundingClientRect()];
+      view.scrollTop += inner.top - outer.top - (outer.height - inner.height) / 2;
+    }
+    draw(0, 0);
+  }, [drawn, isPlaced, place, scroller]);
+
+  useEffect(() => {
+    // The first picture doesn't wait for what nobody sees yet.
+    let timer: ReturnType<typeof setTimeout>;
+    const next = requestAnimationFrame(() => {
+      timer = setTimeout(() => draw(near, far));
+    });
+    return () => {
+      cancelAnimationFrame(next);
+      clearTimeout(timer);
+    };
+  }, [drawn]);
+  /** A row has grown, or the whole list with its phone turned. */
+  const grow = useEffectEvent(() => {
+    const moved = measure() ?? 0;
+    places.current = drawn.places;
+    if (Math.abs(moved) >= 1) scroller.current!.scrollTop += moved;
+    draw(near, far);
+  });
+  useEffect(() => {
+    const view = scroller.current!;
+    const follow = () => draw(near, far);
+    view.addEventListener("scroll", follow, { passive: true });
+    const observer = new ResizeObserver(() => grow());
+    observer.observe(view);
+    observer.observe(frame.current!);
+    return () => {
+      view.removeEventListener("scroll", follow);
+      observer.disconnect();
+    };
+  }, [scroller]);
 
   const begin = useEffectEvent(() => {
     const index = rows.indexOf(beginsAt!);
-    if (index >= 0) virtualizer.current!.scrollToIndex(index, { align: "center" });
+    if (index < 0) return;
+    wanted.current = beginsAt;
+    setDrawn(new DrawnRows(keyOf, rows, index, index + 1));
   });
   useEffect(() => {
     if (beginsAt !== undefined) begin();
   }, [beginsAt]);
 
-  const first = rows[0] && keyOf(rows[0]);
-  const [drawnFirst, setDrawnFirst] = useState(first);
-  useLayoutEffect(() => setDrawnFirst(first), [first]);
-
-  // While the list is scrolled, rows that stay aren't drawn anew.
-  const draw = useMemo(() => {
-    const drawn = new Map<number, ReactElement>();
-    return (row: Row, index: number) => {
-      const known = drawn.get(index) ?? <Fragment key={keyOf(row)}>{children(row, index)}</Fragment>;
-      if (drawn.size > mostDrawn) drawn.clear();
-      drawn.set(index, known);
-      return known;
-    };
-  }, [rows, keyOf, children]);
-
   return (
     <div ref={frame} className={styles.rows}>
-      <Virtualizer
-        ref={virtualizer}
-        scrollRef={scroller}
-        startMargin={above}
-        data={rows}
-        cache={known}
-        // The first rows don't wait until the view has been measured.
-        ssrCount={known || growsUp ? undefined : 12}
-        shift={growsUp && drawnFirst !== undefined && first !== drawnFirst}
-      >
-        {draw}
-      </Virtualizer>
+      {rows.slice(drawn.first, drawn.end).map((row, place) => (
+        <RowFrame key={keyOf(row)} row={row} index={drawn.first + place} draw={children} />
+      ))}
     </div>
   );
 }
+
+interface RowFrameProps<Row> {
+  row: Row;
+  index: number;
+  draw: (row: Row, index: number) => ReactNode;
+}
+
+/** While the list is scrolled, rows that stay aren't drawn anew. */
+const RowFrame = memo(({ row, index, draw }: RowFrameProps<unknown>) => <div>{draw(row, index)}</div>) as <
+  Row,
+>(
+  props: RowFrameProps<Row>,
+) => ReactNode;

@@ -26,15 +26,12 @@ export function GifInStep({ file, clock, begin }: GifInStepProps) {
     };
   }, [file]);
 
-  const shown = useRef<ImageBitmap>(null);
   useSecond(gif && clock, (second) => {
-    const picture = gif!.at(Math.max(0, second - begin));
-    if (picture === shown.current) return;
-    shown.current = picture;
-    const { width, height } = picture;
+    if (!gif!.draw(Math.max(0, second - begin))) return;
+    const { width, height } = gif!.canvas;
     // Setting the size clears it, too.
     Object.assign(canvas.current!, { width, height });
-    canvas.current!.getContext("2d")!.drawImage(picture, 0, 0);
+    canvas.current!.getContext("2d")!.drawImage(gif!.canvas, 0, 0);
   });
   return <canvas ref={canvas} />;
 }

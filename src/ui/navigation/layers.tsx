@@ -1,4 +1,12 @@
-import { type CSSProperties, memo, type ReactNode, useEffect, useRef, useState } from "react";
+import {
+  type CSSProperties,
+  memo,
+  type ReactNode,
+  useDeferredValue,
+  useEffect,
+  useRef,
+  useState,
+} from "react";
 import { slideShow } from "~/data/settings/slide-show";
 import { text } from "../first-texts";
 import { useKeyboardHeight } from "../hooks/use-keyboard-height";
@@ -10,13 +18,16 @@ import { back, closingMs, type Layer, LayerContext } from "./navigation";
 /** What a place always shows, and what lies open over it. */
 export function Stack({ layers, children }: { layers: readonly Layer[]; children: ReactNode }) {
   const isCovered = useDelayed(layers.some(({ kind, closing }) => kind === "screen" && !closing));
+  const isUnder = layers.some(({ closing }) => !closing);
+  // What opens stands first: for this a browser looks at every element under it.
+  const isInert = useDeferredValue(isUnder) && isUnder;
   return (
     <>
       <div
         tabIndex={-1}
         className={`${styles.base} ${isCovered ? styles.covered : ""}`}
         data-base
-        inert={layers.some(({ closing }) => !closing)}
+        inert={isInert}
       >
         <ErrorBoundary>{children}</ErrorBoundary>
       </div>

@@ -1,8 +1,10 @@
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { showToast } from "~/core/toast";
+import { isPdf } from "~/media/file-signature";
 import { onPaused } from "~/platform/life-cycle";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { useDraft } from "~/ui/hooks/use-draft";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { sayMicrophoneIsNeeded } from "~/ui/media/microphone-needed";
 import { useIsInView } from "~/ui/navigation/navigation";
@@ -12,31 +14,28 @@ import { text } from "../texts";
 import { RecordingTimer } from "../voice/recording-timer";
 import { VoiceRecorder } from "../voice/voice-recorder";
 import { voices } from "../voice/voices";
-import { type Offer, offerMedia } from "./offer";
+import { type Offer, offerDocument, offerMedia } from "./offer";
 import { tools } from "./tools";
 
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
 export function Composer({ chat, onSent }: Offer) {
   const field = useRef<HTMLTextAreaElement>(null);
-  const [words, setWords] = useState(chat.draft);
-  const write = (words: string) => {
-    setWords(words);
-    chat.draft = words;
-  };
+  const { words, write, handOver } = useDraft(chat.draft);
   const send = () => {
     if (!words) return;
-    write("");
     voices.close();
-    void chat.say(words);
+    void handOver(chat.say(words).then(() => true));
     onSent();
   };
 
-  const offerShared = useEffectEvent(() => {
+  const offerShared = useEffectEvent(async () => {
     const { shared } = chat;
     chat.shared = null;
-    if (shared) void offerMedia({ chat, onSent }, shared);
+    if (!shared) return;
+    const offer = (await isPdf(shared)) ? offerDocument : offerMedia;
+    await offer({ chat, onSent }, shared);
   });
-  useEffect(() => offerShared(), []);
+  useEffect(() => void offerShared(), []);
 
   const recorder = useOwn(
     () =>

@@ -3,6 +3,7 @@ import IconDotsVertical from "@tabler/icons-react/icons/IconDotsVertical";
 import IconEraser from "@tabler/icons-react/icons/IconEraser";
 import { useEffect, useRef, useState } from "react";
 import { showFailure } from "~/core/toast";
+import { drafts } from "~/data/account/drafts";
 import { conversations } from "~/data/chat/conversations";
 import type { LiveChat } from "~/data/chat/live-chat";
 import { relations } from "~/data/people/relations";
@@ -56,7 +57,8 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const [chat] = useState(() => {
     const chat = conversations().of(pageId);
     // The user may add something to it, and has perhaps begun to write already.
-    if (typeof shared === "string") chat.draft = [chat.draft, shared].filter(Boolean).join("\n");
+    if (typeof shared === "string")
+      drafts.put(chat.draft, [drafts.get(chat.draft), shared].filter(Boolean).join("\n"));
     else if (shared) chat.shared = shared;
     return chat;
   });

@@ -4,6 +4,7 @@ import { pickFiles } from "~/platform/pick-files";
 import { withLoading } from "~/ui/dialogs/with-loading";
 import { closeAll, open } from "~/ui/navigation/navigation";
 import { CameraScreen } from "../../camera/camera-screen";
+import { forgetLastStyle } from "../../editor/styled-text/text-editor";
 import { type CreateFlow, newItem } from "../create-flow";
 import { shortened } from "../picker/choose-media";
 import { takeOne } from "../picker/take-one";
@@ -19,7 +20,9 @@ const longest = 15;
 async function storyOf(file: File, edits: Partial<Edits>, isFromCamera: boolean): Promise<Story | undefined> {
   const media = await takeOne(file, { isFromCamera });
   const [item] = media ? await shortened(newItem(media, edits), 1) : [];
-  return item && Story.begin(await withLoading(storyItem(item)));
+  if (!item) return;
+  forgetLastStyle();
+  return Story.begin(await withLoading(storyItem(item)));
 }
 
 /** A photo or video from the camera, in the shape of a story, or one of the phone's. */

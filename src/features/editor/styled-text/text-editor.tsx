@@ -38,6 +38,11 @@ const textColors: readonly ColorName[] = [
 /** New texts look like the last one, but for its font and size. */
 let lastStyle = plainText;
 
+/** The next text is plain again: it is for something else. */
+export function forgetLastStyle(): void {
+  lastStyle = plainText;
+}
+
 interface TextEditorProps {
   /** Null begins a new text. */
   written: StyledText | null;
