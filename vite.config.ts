@@ -1,6 +1,7 @@
 import type { Rolldown } from "vite";
 import { defineConfig } from "vitest/config";
 import { delivery } from "./scripts/build/delivery.ts";
+import { englishFont } from "./scripts/build/english-font.ts";
 import { build, version } from "./scripts/build/release.ts";
 import { serviceWorker } from "./scripts/build/service-worker.ts";
 import { smallStart } from "./scripts/build/small-start.ts";
@@ -37,7 +38,7 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
     __APP_VERSION__: JSON.stringify(`${version}+${build}`),
     __STORAGE_KEYS__: JSON.stringify(storageKeys),
   },
-  plugins: isServer ? [] : [stylesLast, smallStart, serviceWorker, delivery],
+  plugins: isServer ? [] : [englishFont, stylesLast, smallStart, serviceWorker, delivery],
   publicDir: isServer ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },
   build: isServer

@@ -79,7 +79,7 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
   await isOn(page, 2, 4);
 
   // Stories wait for what is being written.
-  await stories(page).getByRole("textbox").focus();
+  await stories(page).getByRole("textbox").fill("About this one");
   await watch(author, "sara");
   await author.keyboard.press("ArrowRight");
   await author.keyboard.press("ArrowRight");
@@ -92,4 +92,5 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
 
   await page.keyboard.press("Escape");
   await isOn(page, 3, 3);
+  await expect(stories(page).getByRole("textbox")).toBeEmpty();
 });

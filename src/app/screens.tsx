@@ -1,3 +1,4 @@
+import { conversations } from "~/data/chat/conversations";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
@@ -37,6 +38,10 @@ export const screens: ScreenTable = {
   },
   conversation: {
     load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
+    prepare: ({ peer }) =>
+      conversations()
+        .of(peer.pageId ?? "")
+        .readKept(),
     forMembers: true,
     overTabs: true,
   },

@@ -1,4 +1,5 @@
 import { muteAfterAbsence } from "~/core/volume";
+import { wait } from "~/core/wait";
 import { settleActs } from "~/data/account/acts";
 import { session, signedIn } from "~/data/account/session";
 import { conversations } from "~/data/chat/conversations";
@@ -22,6 +23,7 @@ import { analytics, crashReports } from "~/platform/reports";
 import { startServiceWorker, type WorkerMessage } from "~/platform/service-worker";
 import { closeAppDialog } from "~/ui/dialogs/close-app-dialog";
 import { lastBack } from "~/ui/navigation/navigation";
+import { loadAhead } from "~/ui/navigation/screens";
 import { offerPushes } from "./offer-pushes";
 import { showToastNotification } from "./push-messages";
 import { linkPathOf } from "./start-address";
@@ -57,6 +59,14 @@ async function resumeSending(): Promise<void> {
   await outbox.resume(sentKinds);
 }
 
+/** Whoever has chats is likely to look at them, and finds their list ready. The feed goes first. */
+async function startChats(): Promise<void> {
+  await conversations().start();
+  await wait(1);
+  conversations().previewFirst();
+  await loadAhead("chat");
+}
+
 /** What runs for whoever is signed in: events, and agreement on acts whose answer was lost. */
 function serveAccount(): void {
   const serve = () => {
@@ -64,7 +74,7 @@ function serveAccount(): void {
     startLongPolling();
     void settleActs();
     void resumeSending();
-    if (session().hasToken) void conversations().start();
+    if (session().hasToken) void startChats();
   };
   signedIn.listen(() => {
     serve();

@@ -47,7 +47,9 @@ export async function startFirefox() {
 /** WebKit, which Safari is built on, speaks the W3C's WebDriver protocol. @returns {Promise<Engine>} */
 export async function startWebKit() {
   const port = 4400 + Math.floor(Math.random() * 500);
-  const driver = spawn("WebKitWebDriver", [`--port=${port}`], { stdio: "ignore" });
+  // Without a graphics chip, painting by one crashes now and then.
+  const env = { ...process.env, WEBKIT_SKIA_ENABLE_CPU_RENDERING: "1" };
+  const driver = spawn("WebKitWebDriver", [`--port=${port}`], { stdio: "ignore", env });
   process.on("exit", () => driver.kill());
   const folder = "/usr/lib/x86_64-linux-gnu";
   const binary = readdirSync(folder)

@@ -70,7 +70,8 @@ const steps = {
         if (video && video.url !== last && stays) return video;
         await user.nextPost();
       });
-    last = (await nextVideo()).url;
+    // On a slow machine a key that was pressed before may move on once more.
+    while (!(await user.isThere("Sound"))) last = (await nextVideo()).url;
     await user.tap("Sound");
     for (let videos = 0; videos < 4; videos++) {
       const video = await nextVideo();
@@ -214,9 +215,14 @@ for (const [name, start] of Object.entries({ Firefox: startFirefox, WebKit: star
     console.log(`${name}: start offline`);
   } catch (error) {
     failures++;
-    mkdirSync("test-results", { recursive: true });
-    writeFileSync(`test-results/${name}.png`, await engine.picture(), "base64");
-    console.error(`${name}: ${error}\ntest-results/${name}.png shows where.`);
+    console.error(`${name}: ${error}`);
+    // One that has crashed shows nothing more.
+    const picture = await engine.picture().catch(() => null);
+    if (picture) {
+      mkdirSync("test-results", { recursive: true });
+      writeFileSync(`test-results/${name}.png`, picture, "base64");
+      console.error(`test-results/${name}.png shows where.`);
+    }
   }
   await engine.close();
   server.kill();

@@ -89,6 +89,9 @@ test("what the other one says and takes back shows here, whether or not the conv
   await expectPreview(again, "omid", "سلام 👋");
 
   const [shown, closeAgain] = await open(again, "omid");
+  // The newest ones come first.
+  await shown.loadOlder();
+  await vi.waitFor(() => expect(texts(shown).length).toBeGreaterThan(earlier.length));
   expect(texts(shown)).toEqual([...earlier, "سلام 👋"]);
   expect(unreadChats.value.count).toBe(before);
   closeAgain();

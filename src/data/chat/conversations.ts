@@ -15,6 +15,9 @@ import { type Body, BodyReader } from "./read-body";
 /** Undefined until it has been read, null for what can't be. */
 type Preview = Body | null | undefined;
 
+/** More rows than are drawn at once. */
+const ahead = 12;
+
 /** The chats of one account: their list, and each with its messages. Screens draw them from here and keep none. */
 export class Conversations {
   /** Loads the chat list page by page; what it holds stands in `rows`. */
@@ -56,6 +59,16 @@ export class Conversations {
 
   /** The way in for messages that the server has. */
   take = (peer: string, messages: readonly ChatMessage[]): void => this.store.take(peer, messages);
+
+  /** Reads what the beginning of the list shows. */
+  previewFirst(): void {
+    for (const row of this.rows.value.slice(0, ahead)) this.preview(row);
+  }
+
+  /** Reads what the rows around a place of the list are about to show, so that each is drawn with its words. */
+  previewAround(rows: readonly Conversation[], index: number): void {
+    for (const row of [rows[index - ahead], rows[index + ahead]]) if (row) this.preview(row);
+  }
 
   /** What the newest message of a row says, read as the row comes into view. */
   preview({ peer, lastMessage, lastMessageBy }: Conversation): Notifier<Preview> {

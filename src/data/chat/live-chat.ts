@@ -31,8 +31,8 @@ interface ChatState {
   readonly newCount: number;
 }
 
-/** How many messages that are kept here show at once. */
-const portion = 50;
+/** How many messages that are kept here show first, and how many more at once as they are wanted. */
+const [screenful, portion] = [15, 50];
 /** A conversation with fewer kept asks the server for more when it is opened. */
 const enough = 20;
 
@@ -197,9 +197,15 @@ export class LiveChat {
     return href.startsWith(base.href) ? href : null;
   }
 
-  async #start(): Promise<void> {
+  /** Reads the newest messages that the phone has. */
+  async readKept(): Promise<void> {
     await this.#store.opened;
-    if (!this.state.value.isLoaded) this.#showKept();
+    if (this.#from === Number.POSITIVE_INFINITY) this.#showKept();
+    await this.#reading;
+  }
+
+  async #start(): Promise<void> {
+    await this.readKept();
     const kept = this.#store.messages(this.peer);
     const row = this.#store.row(this.peer);
     const isComplete = kept.length >= enough || !this.state.value.hasOlder;
@@ -242,7 +248,10 @@ export class LiveChat {
   /** Shows the next ones of those that the phone has. False where there are none. */
   #showKept(): boolean {
     const isHidden = ({ creationTimestampUuid }: ChatMessage) => !this.#ids.has(creationTimestampUuid!);
-    const next = this.#store.messages(this.peer).filter(isHidden).slice(0, portion);
+    const next = this.#store
+      .messages(this.peer)
+      .filter(isHidden)
+      .slice(0, this.#ids.size > 0 ? portion : screenful);
     if (next.length === 0) return false;
     this.#from = timeOf(next.at(-1)!);
     this.#add(next);

@@ -297,6 +297,19 @@ test("a refused post is sent with a retry, also after a start, in the form that 
   ]);
 });
 
+test("of two alike that were refused, each arrives with its own retry, and none is taken for the other", async () => {
+  const before = await postsWith("");
+  onTheWay = (request) => (isUpload(request) ? new Response("", { status: 500 }) : undefined);
+  for (const size of [100, 101]) {
+    await sendPost("", [picture(size)]);
+    await until(() => onTheirWay.value.at(-1)?.state.value.type === "failed");
+  }
+  onTheWay = () => undefined;
+  for (const post of onTheirWay.value) post.retry();
+  expect(await arrived()).toBeLessThan(2);
+  expect(await postsWith("")).toHaveLength(before.length + 2);
+});
+
 test.each([
   ["prepared", 0],
   ["in doubt", 1],

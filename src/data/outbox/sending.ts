@@ -8,6 +8,7 @@ import { onPaused, onResumed } from "~/platform/life-cycle";
 import { session } from "../account/session";
 import { type Failure, type Kept, kept } from "./kept";
 import type { Kind, Prepare } from "./kind";
+import { onTheirWay } from "./on-their-way";
 
 export type SendingState =
   /** Others of its lane go first. */
@@ -239,6 +240,10 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   #arrive({ made, wasFound }: Arrived<Made>): void {
+    // It is this one, and none of those that still wait.
+    for (const other of onTheirWay.value) {
+      if (other !== this && other.kind.name === this.kind.name) other.#ruleOut([this.kind.idOf(made)]);
+    }
     this.#set({ type: "done" });
     this.kind.arrived(made, this.#payload, wasFound);
     this.close();
@@ -246,11 +251,15 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   /** What may be this one is known from then on: another try means that it isn't. */
   #ask(): void {
-    const before = this.#kept.before!;
-    const ids = [...before.ids, ...this.#alike.map((one) => this.kind.idOf(one))];
+    this.#ruleOut(this.#alike.map((one) => this.kind.idOf(one)));
     this.#alike = [];
-    void this.#keep({ before: { ...before, ids } });
     this.#fail("doubtful");
+  }
+
+  /** An earlier try has made none of these. */
+  #ruleOut(ids: readonly (string | null)[]): void {
+    const { before } = this.#kept;
+    if (before) void this.#keep({ before: { ...before, ids: [...before.ids, ...ids] } });
   }
 
   #fail(reason: Failure["reason"], status: number | null = null): false {

@@ -15,8 +15,8 @@ import { ScrollerContext } from "./scroller-context";
 
 /** So many rows are drawn before it is known how high they are. */
 const firstCount = 8;
-/** Rows are there before the view comes so near to them, in pixels. A few more are drawn at once. */
-const [near, far] = [350, 450];
+/** Rows are there before the view comes so near to them, in pixels, and then so far on. Few at once hold up no finger. */
+const [near, far] = [350, 420];
 /** Rows that turn out lower than they were thought to be don't end the list under the reader. */
 const plenty = 10_000;
 
@@ -61,11 +61,20 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
     const start = frame.current!.getBoundingClientRect().top;
     return [top - start, bottom - start];
   };
-  /** Draws what is missing in view or so near to it, and `more` around it then. */
-  const draw = useEffectEvent((near: number, more: number) => {
+  // The first picture doesn't wait for what nobody sees yet.
+  const [isShown, setShown] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setShown(true), 100);
+    return () => clearTimeout(timer);
+  }, []);
+  /** Draws what is missing in view or near to it. */
+  const draw = useEffectEvent(() => {
     const [from, to] = view();
-    if (!drawn.isShort(from - near, to + near)) return;
-    const next = drawn.between(from - more, to + more);
+    const [least, most] = isShown ? [near, far] : [0, 1];
+    const up = drawn.isShort(from - least, to) ? most : least;
+    const down = drawn.isShort(from, to + least) ? most : least;
+    if (up === least && down === least) return;
+    const next = drawn.between(from - up, to + down);
     if (next.first !== drawn.first || next.end !== drawn.end) setDrawn(next);
   });
   /** Gives how far the rows in view have moved, or null where there are none. */
@@ -86,7 +95,7 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
   useLayoutEffect(() => {
     const { style, children } = frame.current!;
     style.paddingTop = `${drawn.above}px`;
-    style.paddingBottom = `${plenty}px`;
+    style.paddingBottom = `${Math.max(drawn.below, plenty)}px`;
     const moved = measure();
     const left = drawn.giveWay(moved ?? 0);
     style.paddingTop = `${drawn.above}px`;
@@ -102,30 +111,22 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
       const [inner, outer] = [target.getBoundingClientRect(), view.getBoundingClientRect()];
       view.scrollTop += inner.top - outer.top - (outer.height - inner.height) / 2;
     }
-    draw(0, 0);
+    draw();
   }, [drawn, isPlaced, place, scroller]);
-
   useEffect(() => {
-    // The first picture doesn't wait for what nobody sees yet.
-    let timer: ReturnType<typeof setTimeout>;
-    const next = requestAnimationFrame(() => {
-      timer = setTimeout(() => draw(near, far));
-    });
-    return () => {
-      cancelAnimationFrame(next);
-      clearTimeout(timer);
-    };
-  }, [drawn]);
+    if (isShown) draw();
+  }, [isShown]);
+
   /** A row has grown, or the whole list with its phone turned. */
   const grow = useEffectEvent(() => {
     const moved = measure() ?? 0;
     places.current = drawn.places;
     if (Math.abs(moved) >= 1) scroller.current!.scrollTop += moved;
-    draw(near, far);
+    draw();
   });
   useEffect(() => {
     const view = scroller.current!;
-    const follow = () => draw(near, far);
+    const follow = () => draw();
     view.addEventListener("scroll", follow, { passive: true });
     const observer = new ResizeObserver(() => grow());
     observer.observe(view);

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import type { Content } from "~/data/posts/post";
 import { ImageView, type ImageViewProps } from "../image/image-view";
+import { RemoteImage } from "../image/remote-image";
 import styles from "./media-frame.module.css";
 
 interface MediaFrameProps extends Pick<ImageViewProps, "isSilent" | "onLoad" | "onFailed"> {
@@ -37,7 +38,7 @@ export const MediaFrame = ({
       {picture && <ImageView url={picture} loading="eager" isSilent={isSilent} {...tell} />}
       {picture && (
         <div className={styles.backdrop}>
-          <ImageView url={picture} fit="cover" loading="eager" isSilent />
+          <RemoteImage url={picture} fit="cover" loading="eager" />
         </div>
       )}
       {children && <div className={styles.over}>{children}</div>}

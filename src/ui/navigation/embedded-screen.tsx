@@ -3,7 +3,7 @@ import { noAnswer } from "~/core/outcome";
 import { FailureNotice } from "../loading/notice";
 import { Spinner } from "../loading/spinner";
 import styles from "./embedded-screen.module.css";
-import { rowOf, type Screens } from "./screens";
+import { codeOf, type Screens } from "./screens";
 
 interface EmbeddedScreenProps<Name extends keyof Screens> {
   name: Name;
@@ -12,8 +12,7 @@ interface EmbeddedScreenProps<Name extends keyof Screens> {
 
 /** A screen of the table that stands in a place of its own rather than over what was there before. */
 export function EmbeddedScreen<Name extends keyof Screens>({ name, given }: EmbeddedScreenProps<Name>) {
-  const { load } = rowOf(name);
-  /** The component itself, or the promise of it. */
+  const load = () => codeOf(name);
   const [code, setCode] = useState(load);
   const [hasFailed, setFailed] = useState(false);
 

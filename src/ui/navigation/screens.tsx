@@ -92,6 +92,8 @@ export interface Screens {
 interface ScreenRow<Given> {
   /** Its code loads when it is first opened, unless every start needs it. */
   load: () => ComponentType<Given> | Promise<ComponentType<Given>>;
+  /** Reads what it shows at once, where the phone has that. */
+  prepare?: (given: Given) => Promise<void>;
   /** A guest signs in first. */
   forMembers?: boolean;
   /** Lies over the whole app, without the tab bar. */
@@ -109,20 +111,33 @@ export function provideScreens(screens: ScreenTable): void {
   table = screens;
 }
 
-export const rowOf = <Name extends keyof Screens>(name: Name) => table![name] as ScreenRow<Screens[Name]>;
+const rowOf = <Name extends keyof Screens>(name: Name) => table![name] as ScreenRow<Screens[Name]>;
 
 const loaded = new Map<keyof Screens, unknown>();
 
-/** A screen's code. Once it is there, the screen opens within the tap: browsers take several rounds for any `import`. */
-async function load<Name extends keyof Screens>(name: Name): Promise<ComponentType<Screens[Name]>> {
-  if (!loaded.has(name)) loaded.set(name, await rowOf(name).load());
-  return loaded.get(name) as ComponentType<Screens[Name]>;
+/**
+ * A screen's code, or the promise of it. Once it is there, the screen opens within the tap: browsers take several rounds
+ * for any `import`.
+ */
+export function codeOf<Name extends keyof Screens>(
+  name: Name,
+): ComponentType<Screens[Name]> | Promise<ComponentType<Screens[Name]>> {
+  if (loaded.has(name)) return loaded.get(name) as ComponentType<Screens[Name]>;
+  const code = rowOf(name).load();
+  if (!(code instanceof Promise)) return code;
+  return code.then((Screen) => {
+    loaded.set(name, Screen);
+    return Screen;
+  });
 }
 
 /** Loads the code of a screen that is likely to be opened next. */
 export async function loadAhead(name: keyof Screens): Promise<void> {
-  // Without a connection it loads when it is wanted.
-  await load(name).catch(() => {});
+  try {
+    await codeOf(name);
+  } catch {
+    // Without a connection it loads when it is wanted.
+  }
 }
 
 /** Opens a screen: `go("profile", { pageId, … })`. Gives nothing where a guest turned away or the code couldn't load. */
@@ -130,11 +145,12 @@ export async function go<Name extends keyof Screens>(
   name: Name,
   given: Screens[Name],
 ): Promise<Opened<void> | undefined> {
-  const { forMembers, overTabs, isQuick } = rowOf(name);
+  const { prepare, forMembers, overTabs, isQuick } = rowOf(name);
   if (forMembers && !(await ensureSignedIn())) return;
   return openWhenLoaded(
     async () => {
-      const Screen = await load(name);
+      const Screen = await codeOf(name);
+      await prepare?.(given);
       return <Screen {...given} />;
     },
     { overTabs, isQuick },

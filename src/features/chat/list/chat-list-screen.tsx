@@ -48,13 +48,16 @@ export function ChatListScreen() {
         list={list}
         shown={shown}
         empty={text("Your chats will appear here.")}
-        row={(row, index) => (
-          <ChatRow
-            row={row}
-            index={index}
-            isSending={(sent.get(row.peer?.pageId ?? "") ?? 0) > (row.lastMessageTimestamp ?? 0)}
-          />
-        )}
+        row={(row, index) => {
+          conversations().previewAround(shown, index);
+          return (
+            <ChatRow
+              row={row}
+              index={index}
+              isSending={(sent.get(row.peer?.pageId ?? "") ?? 0) > (row.lastMessageTimestamp ?? 0)}
+            />
+          );
+        }}
       />
       <FloatingButton Icon={IconMessagePlus} onClick={() => void go("newChat", {})}>
         {text("New chat")}

@@ -110,7 +110,7 @@ interface StoryBarProps {
 
 function StoryBar({ story, showsFilters, onFilters }: StoryBarProps) {
   const bar = useRef<HTMLDivElement>(null);
-  const save = async () => saveToPhone(await story.finished());
+  const save = () => story.finished().then(saveToPhone).catch(showError);
   const tools = [
     {
       ...filters,

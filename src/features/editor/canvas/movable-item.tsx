@@ -133,19 +133,27 @@ export function MovableItem(props: MovableItemProps) {
     let isMoved = false;
     const layer = canvas.closest<HTMLElement>(`.${styles.layer}`);
     const held = isBackground ? layer! : element;
+    /** A layer of its own moves without the others being painted again. */
+    const lift = (isLifted: boolean) => {
+      element.style.willChange = isLifted ? "transform" : "";
+    };
     const endGestures = listenToGesture(held, {
       around: layer ?? undefined,
       accepts: (_, __, fingers) => !isBackground || fingers > 1,
+      // Under a finger already: the first step of a drag has enough to do.
+      down: () => lift(!isBackground),
+      letGo: () => lift(false),
       start() {
         if (!isMoved) taken = transform.value;
         isMoved = true;
         frame = measured();
         returning?.stop();
         last = { scale: 1, rotation: 0 };
-        // It moves without the others being painted again.
-        element.style.willChange = "transform";
+        lift(true);
       },
       update({ focalPoint, delta, scale, rotation: angle }) {
+        // It measures the bin, and so comes before all that changes the page.
+        const isOverBin = deleteZone?.drag(focalPoint);
         const point = within(focalPoint);
         const steps = [
           translation(times(delta, frame.unitsPerPixel)),
@@ -157,12 +165,12 @@ export function MovableItem(props: MovableItemProps) {
         const near = snapped(taken, frame.size);
         transform.set(near.matrix);
         if (guides && !isSame(near.guides, guides.value)) guides.set(near.guides);
-        element.style.opacity = deleteZone?.drag(focalPoint) ? "0.5" : "";
+        element.style.opacity = isOverBin ? "0.5" : "";
       },
       end() {
         isMoved = false;
         element.style.opacity = "";
-        element.style.willChange = "";
+        lift(false);
         guides?.set(noGuides);
         if (deleteZone?.drop()) remove();
         else comeBack();
