@@ -1,4 +1,3 @@
-import { conversations } from "~/data/chat/conversations";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
@@ -38,10 +37,6 @@ export const screens: ScreenTable = {
   },
   conversation: {
     load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
-    prepare: ({ peer }) =>
-      conversations()
-        .of(peer.pageId ?? "")
-        .readKept(),
     forMembers: true,
     overTabs: true,
   },

@@ -89,11 +89,14 @@ export interface Screens {
   search: object;
 }
 
-interface ScreenRow<Given> {
-  /** Its code loads when it is first opened, unless every start needs it. */
-  load: () => ComponentType<Given> | Promise<ComponentType<Given>>;
+type ScreenView<Given> = ComponentType<Given> & {
   /** Reads what it shows at once, where the phone has that. */
   prepare?: (given: Given) => Promise<void>;
+};
+
+interface ScreenRow<Given> {
+  /** Its code loads when it is first opened, unless every start needs it. */
+  load: () => ScreenView<Given> | Promise<ScreenView<Given>>;
   /** A guest signs in first. */
   forMembers?: boolean;
   /** Lies over the whole app, without the tab bar. */
@@ -121,8 +124,8 @@ const loaded = new Map<keyof Screens, unknown>();
  */
 export function codeOf<Name extends keyof Screens>(
   name: Name,
-): ComponentType<Screens[Name]> | Promise<ComponentType<Screens[Name]>> {
-  if (loaded.has(name)) return loaded.get(name) as ComponentType<Screens[Name]>;
+): ScreenView<Screens[Name]> | Promise<ScreenView<Screens[Name]>> {
+  if (loaded.has(name)) return loaded.get(name) as ScreenView<Screens[Name]>;
   const code = rowOf(name).load();
   if (!(code instanceof Promise)) return code;
   return code.then((Screen) => {
@@ -145,12 +148,12 @@ export async function go<Name extends keyof Screens>(
   name: Name,
   given: Screens[Name],
 ): Promise<Opened<void> | undefined> {
-  const { prepare, forMembers, overTabs, isQuick } = rowOf(name);
+  const { forMembers, overTabs, isQuick } = rowOf(name);
   if (forMembers && !(await ensureSignedIn())) return;
   return openWhenLoaded(
     async () => {
       const Screen = await codeOf(name);
-      await prepare?.(given);
+      await Screen.prepare?.(given);
       return <Screen {...given} />;
     },
     { overTabs, isQuick },

@@ -94,3 +94,8 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
     </Screen>
   );
 }
+
+ConversationScreen.prepare = ({ peer }: Screens["conversation"]) =>
+  conversations()
+    .of(peer.pageId ?? "")
+    .readKept();
