@@ -8,13 +8,13 @@ const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buf
 /** Red, green, blue and yellow in the corners, from the top left in reading order. */
 const corners = ["red", "lime", "blue", "yellow"];
 
-/** Grey with its corners coloured; for a tenth of a second its middle flashes white. */
-function pictureSource(width: number, height: number, rate: string, flashAt: number): string {
+/** Grey with its corners coloured; for a moment its middle flashes white. */
+function pictureSource(width: number, height: number, rate: string, flashAt: number, flashes = 0.1): string {
   const boxes = corners.map(
     (color, index) =>
       `drawbox=x=${index % 2 ? "iw*3/4" : 0}:y=${index > 1 ? "ih*3/4" : 0}:w=iw/4:h=ih/4:c=${color}:t=fill`,
   );
-  const flash = `drawbox=x=iw/3:y=ih/3:w=iw/3:h=ih/3:c=white:t=fill:enable='between(t,${flashAt},${flashAt + 0.1})'`;
+  const flash = `drawbox=x=iw/3:y=ih/3:w=iw/3:h=ih/3:c=white:t=fill:enable='between(t,${flashAt},${flashAt + flashes})'`;
   return [`color=gray:s=${width}x${height}:r=${rate}`, "format=rgb24", ...boxes, flash].join(",");
 }
 
@@ -27,6 +27,8 @@ export interface MadeVideo {
   color?: string;
   /** When it flashes and beeps. */
   flashAt?: number;
+  /** How many seconds it flashes. */
+  flashes?: number;
   isSilent?: boolean;
   /** Turned by its file, clockwise, so that it shows as asked. */
   turn?: 0 | 90 | 180 | 270;
@@ -104,7 +106,9 @@ export function makeVideo(folder: string, name: string, video: MadeVideo = {}): 
   const beep = `aevalsrc='sin(2000*t*PI)*between(t,${flashAt},${flashAt + 0.1})':s=44100`;
   run("ffmpeg", [
     ...["-y", "-f", "lavfi", "-i"],
-    color ? `color=${color}:s=${width}x${height}:r=${rate}` : pictureSource(width, height, rate, flashAt),
+    color
+      ? `color=${color}:s=${width}x${height}:r=${rate}`
+      : pictureSource(width, height, rate, flashAt, video.flashes),
     ...(video.isSilent ? [] : ["-f", "lavfi", "-i", beep]),
     ...["-t", `${seconds}`, "-vf", backwards[turn], ...(video.codec ?? h264)],
     ...["-metadata", "location=+35.6892+051.3890/", path],
