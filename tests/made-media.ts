@@ -121,18 +121,6 @@ export function makeVideo(folder: string, name: string, video: MadeVideo = {}): 
   return path;
 }
 
-/** A steady tone in parts of 60 ms, which begin up to 12 ms too late. */
-export function makeUnevenTone(folder: string): string {
-  const path = join(folder, "tone.webm");
-  mkdirSync(folder, { recursive: true });
-  run("ffmpeg", [
-    ...["-y", "-f", "lavfi", "-i", "color=gray:s=540x960:r=30", "-f", "lavfi", "-i", "sine=1000", "-t", "3"],
-    ...["-c:v", "libvpx", "-c:a", "libopus", "-frame_duration", "60"],
-    ...["-bsf:a", "setts=ts=PTS+mod(N*7\\,13)", path],
-  ]);
-  return path;
-}
-
 const named: Record<string, readonly [number, number, number]> = {
   red: [255, 0, 0],
   lime: [0, 255, 0],
@@ -183,7 +171,6 @@ export function examine(bytes: Uint8Array, folder: string) {
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
   const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
-  const loudnessAt = (from: number) => Math.hypot(...samples.slice(from, from + 40));
   const isLoud = (sample: number) => Math.abs(sample) > 3000;
   const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
   const last = size - 3;
@@ -207,12 +194,6 @@ export function examine(bytes: Uint8Array, folder: string) {
       middles.findIndex((light) => light > 200),
       60,
     ),
-    /** Of the softest and the loudest 5 ms. Beginning and end don't count. */
-    loudness: Array.from({ length: Math.max(0, samples.length / 40 - 80) }, (_, at) =>
-      loudnessAt((at + 40) * 40),
-    )
-      .toSorted((a, b) => a - b)
-      .filter((_, at, all) => at === 0 || at === all.length - 1),
     beepAt: second(samples.findIndex(isLoud), 8000),
     lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };
