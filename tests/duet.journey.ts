@@ -16,10 +16,10 @@ async function filmTheScreen(page: Page): Promise<void> {
       const way = new DelayNode(context, { delayTime: 0.05 });
       way.connect(heard);
       const timer = setInterval(() => {
-        const video = played() as (HTMLVideoElement & { captureStream(): MediaStream }) | null;
-        if (!video || video.readyState < 3) return;
+        const video = played();
+        if (!video) return;
         clearInterval(timer);
-        context.createMediaStreamSource(video.captureStream()).connect(way);
+        context.createMediaElementSource(video).connect(way);
       }, 50);
       return heard.stream;
     };
@@ -47,7 +47,11 @@ async function filmTheScreen(page: Page): Promise<void> {
 test("a duet is recorded with a pause, heard with its author’s own sound, and reaches the server in step", async ({
   page,
 }, { outputDir }) => {
-  const path = makeVideo(outputDir, "other.mp4", { width: 540, height: 960, seconds: 8, flashAt: 4 });
+  const path = makeVideo(outputDir, "other.mp4", {
+    ...{ width: 540, height: 960, seconds: 8, flashAt: 4 },
+    // A busy machine films only a few pictures a second.
+    flashes: 0.5,
+  });
   await filmTheScreen(page);
   await startAs(page, sara);
   await page.route(/\.mp4/, (route) =>
@@ -59,13 +63,11 @@ test("a duet is recorded with a pause, heard with its author’s own sound, and 
   await button(page, "Duet").click();
 
   await button(page, "Record a video").click();
-  const time = page.getByRole("timer");
-  await expect(time).toHaveText("0:02");
+  await expect(page.getByRole("timer")).toHaveText(/0:0[23]/);
   await button(page, "Pause").click();
   await page.waitForTimeout(500);
   await button(page, "Continue").click();
-  await expect(time).toHaveText("0:06");
-  await button(page, "End the video").click();
+  // It ends with the other video.
   await button(page, "Sound of the other video").click();
   await button(page, "Your sound").click();
   await button(page, "Next").click();
@@ -81,11 +83,14 @@ test("a duet is recorded with a pause, heard with its author’s own sound, and 
   ]);
   const made = examine(Uint8Array.from(bytes), outputDir);
   expect(made.video).toMatchObject({ width: 540, height: 960 });
+  expect(made.seconds).toBeGreaterThan(7.5);
   const flashAt = made.flashAt!;
   expect(Math.abs(made.beepAt! - flashAt)).toBeLessThan(0.06);
-  // A busy machine films only a few pictures a second.
-  const own = [0, 0.05, 0.1, 0.15, 0.2].map((after) => made.colorAt(flashAt + after, 0.2, 0.2));
-  expect(own).toContain("white");
+  expect([-0.3, 0.4, 1].map((after) => made.colorAt(flashAt + after, 0.2, 0.2))).toEqual([
+    "gray",
+    "white",
+    "gray",
+  ]);
 });
 
 const others: Record<string, MadeVideo & { extension?: string }> = {

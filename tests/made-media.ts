@@ -8,13 +8,13 @@ const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buf
 /** Red, green, blue and yellow in the corners, from the top left in reading order. */
 const corners = ["red", "lime", "blue", "yellow"];
 
-/** Grey with its corners coloured; for a tenth of a second its middle flashes white. */
-function pictureSource(width: number, height: number, rate: string, flashAt: number): string {
+/** Grey with its corners coloured; for a moment its middle flashes white. */
+function pictureSource(width: number, height: number, rate: string, flashAt: number, flashes = 0.1): string {
   const boxes = corners.map(
     (color, index) =>
       `drawbox=x=${index % 2 ? "iw*3/4" : 0}:y=${index > 1 ? "ih*3/4" : 0}:w=iw/4:h=ih/4:c=${color}:t=fill`,
   );
-  const flash = `drawbox=x=iw/3:y=ih/3:w=iw/3:h=ih/3:c=white:t=fill:enable='between(t,${flashAt},${flashAt + 0.1})'`;
+  const flash = `drawbox=x=iw/3:y=ih/3:w=iw/3:h=ih/3:c=white:t=fill:enable='between(t,${flashAt},${flashAt + flashes})'`;
   return [`color=gray:s=${width}x${height}:r=${rate}`, "format=rgb24", ...boxes, flash].join(",");
 }
 
@@ -27,6 +27,8 @@ export interface MadeVideo {
   color?: string;
   /** When it flashes and beeps. */
   flashAt?: number;
+  /** How many seconds it flashes. */
+  flashes?: number;
   isSilent?: boolean;
   /** Turned by its file, clockwise, so that it shows as asked. */
   turn?: 0 | 90 | 180 | 270;
@@ -104,7 +106,9 @@ export function makeVideo(folder: string, name: string, video: MadeVideo = {}): 
   const beep = `aevalsrc='sin(2000*t*PI)*between(t,${flashAt},${flashAt + 0.1})':s=44100`;
   run("ffmpeg", [
     ...["-y", "-f", "lavfi", "-i"],
-    color ? `color=${color}:s=${width}x${height}:r=${rate}` : pictureSource(width, height, rate, flashAt),
+    color
+      ? `color=${color}:s=${width}x${height}:r=${rate}`
+      : pictureSource(width, height, rate, flashAt, video.flashes),
     ...(video.isSilent ? [] : ["-f", "lavfi", "-i", beep]),
     ...["-t", `${seconds}`, "-vf", backwards[turn], ...(video.codec ?? h264)],
     ...["-metadata", "location=+35.6892+051.3890/", path],
@@ -114,18 +118,6 @@ export function makeVideo(folder: string, name: string, video: MadeVideo = {}): 
     run("ffmpeg", ["-y", "-i", path, "-c", "copy", "-metadata:s:v:0", `rotate=${360 - turn}`, turned]);
     run("mv", [turned, path]);
   }
-  return path;
-}
-
-/** A steady tone in parts of 60 ms, which begin up to 12 ms too late. */
-export function makeUnevenTone(folder: string): string {
-  const path = join(folder, "tone.webm");
-  mkdirSync(folder, { recursive: true });
-  run("ffmpeg", [
-    ...["-y", "-f", "lavfi", "-i", "color=gray:s=540x960:r=30", "-f", "lavfi", "-i", "sine=1000", "-t", "3"],
-    ...["-c:v", "libvpx", "-c:a", "libopus", "-frame_duration", "60"],
-    ...["-bsf:a", "setts=ts=PTS+mod(N*7\\,13)", path],
-  ]);
   return path;
 }
 
@@ -179,7 +171,6 @@ export function examine(bytes: Uint8Array, folder: string) {
   const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
   const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
   const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
-  const loudnessAt = (from: number) => Math.hypot(...samples.slice(from, from + 40));
   const isLoud = (sample: number) => Math.abs(sample) > 3000;
   const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
   const last = size - 3;
@@ -203,12 +194,6 @@ export function examine(bytes: Uint8Array, folder: string) {
       middles.findIndex((light) => light > 200),
       60,
     ),
-    /** Of the softest and the loudest 5 ms. Beginning and end don't count. */
-    loudness: Array.from({ length: Math.max(0, samples.length / 40 - 80) }, (_, at) =>
-      loudnessAt((at + 40) * 40),
-    )
-      .toSorted((a, b) => a - b)
-      .filter((_, at, all) => at === 0 || at === all.length - 1),
     beepAt: second(samples.findIndex(isLoud), 8000),
     lastBeepAt: second(samples.findLastIndex(isLoud), 8000),
   };

@@ -2,14 +2,7 @@ import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page, test } from "@playwright/test";
 import type { Edits } from "~/media/draft-item";
-import {
-  examine,
-  type MadeVideo,
-  makeMovingFilter,
-  makePhoto,
-  makeUnevenTone,
-  makeVideo,
-} from "./made-media";
+import { examine, type MadeVideo, makeMovingFilter, makePhoto, makeVideo } from "./made-media";
 
 // What a phone holds and what its user does with it, all the way to what is sent.
 
@@ -198,15 +191,6 @@ test("of two videos side by side the fastest keeps all its pictures", async ({ p
     return [...new Uint8Array(await file.arrayBuffer())];
   });
   expect(examine(Uint8Array.from(made), outputDir).video!.avg_frame_rate).toBe("30/1");
-});
-
-test("a sound whose parts a recorder has marked unevenly is heard without holes", async ({ page }, {
-  outputDir,
-}) => {
-  const files = await send(page, makeUnevenTone(outputDir), outputDir);
-  if (typeof files === "string") throw new Error(files);
-  const [softest, loudest] = files[1]!.loudness;
-  expect(loudest! / softest!).toBeLessThan(1.3);
 });
 
 test("work that is given up ends at once, and the next isn't held up by it", async ({ page }, {

@@ -7,6 +7,7 @@ export class Microphone {
   readonly #onLost: () => void;
   #track: Promise<MediaStreamTrack | null> | null = null;
   #recorded: MediaStreamAudioDestinationNode | null = null;
+  #heard: MediaStreamAudioSourceNode | null = null;
 
   constructor(options: Parameters<typeof openMicrophone>[0], onLost: () => void) {
     this.#options = options;
@@ -15,7 +16,11 @@ export class Microphone {
 
   /** False where it can't be heard: the user or the browser keeps it from the app, or a call has it. */
   async open(): Promise<boolean> {
-    if (this.#track) return (await this.#track) !== null;
+    if (this.#track) {
+      const track = await this.#track;
+      if (track) this.#connect(track);
+      return track !== null;
+    }
     const opening = openMicrophone(this.#options).then(heard);
     this.#track = opening;
     const track = await opening;
@@ -56,20 +61,27 @@ export class Microphone {
   async record(): Promise<{ track: MediaStreamTrack; stop: () => void }> {
     const context = new AudioContext();
     const recorded = context.createMediaStreamDestination();
+    await Promise.race([context.resume(), wait(1)]);
     this.#recorded = recorded;
-    const track = await this.#track;
-    if (track) this.#connect(track);
+    await this.open();
     const stop = () => {
       this.#recorded = null;
+      this.#heard = null;
       void context.close();
     };
     return { track: recorded.stream.getAudioTracks()[0]!, stop };
   }
 
+  /**
+   * Each time anew: whatever comes in while the recorded side isn't ready for it, or the phone is too busy, waits in
+   * between, and all that follows stays late.
+   */
   #connect(track: MediaStreamTrack): void {
     if (!this.#recorded) return;
     const context = this.#recorded.context as AudioContext;
-    context.createMediaStreamSource(new MediaStream([track])).connect(this.#recorded);
+    this.#heard?.disconnect();
+    this.#heard = context.createMediaStreamSource(new MediaStream([track]));
+    this.#heard.connect(this.#recorded);
     void context.resume();
   }
 }

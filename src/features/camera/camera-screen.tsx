@@ -181,10 +181,12 @@ function StartOverButton({ session, recording }: RecordingButtonProps) {
 
 function PauseButton({ session, recording }: RecordingButtonProps) {
   const { isPaused } = useNotifier(recording.state);
+  const { status } = useNotifier(session.camera.state);
   return (
     <GlassButton
       className={styles.round}
       name={isPaused ? text("Continue") : text("Pause")}
+      disabled={isPaused && status !== "open"}
       onClick={() => (isPaused ? void session.resume() : recording.pause())}
     >
       {isPaused ? <IconPlayerPlayFilled size={24} /> : <IconPlayerPauseFilled size={24} />}

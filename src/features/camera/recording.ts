@@ -25,15 +25,14 @@ const formats = [
 ];
 
 const bitsPerSecond = 6_000_000;
-/** Seconds until the clock of a player goes evenly. */
-const runUp = 0.05;
+/** Seconds that a player plays before a recording begins with it. */
+const runUp = 0.12;
+/** Seconds that are heard once more before a recording goes on. Meanwhile it shows how busy the phone is. */
+const leadIn = 0.4;
+/** Seconds until the clock of a player that has begun to play is exact. */
+const settled = 0.5;
 /** Seconds from what camera and microphone take in to the recorder, on most phones. Browsers don't tell. */
-const takenInLate = 0.05;
-/**
- * Seconds that the page stands still before a recording goes on with its player: nothing else can come between the two
- * then. A busy phone may miss the moment all the same, and tries again.
- */
-const heldUp = [0.04, 0.1, 0.2, 0.4];
+const takenInLate = 0.07;
 
 /** A video while it is being recorded. A player plays along, and pauses with it. */
 export class Recording {
@@ -47,6 +46,8 @@ export class Recording {
   /** What was recorded up to the last pause, and since when it goes on. */
   #before = 0;
   #since = 0;
+  /** The latest tap on "Continue", until somebody pauses or ends it again. */
+  #going: object | null = null;
 
   constructor(
     tracks: readonly MediaStreamTrack[],
@@ -64,6 +65,7 @@ export class Recording {
     this.ended = new Promise((resolve) => {
       this.#recorder.onstop = () => {
         clearInterval(this.#clock);
+        this.#going = null;
         this.#player?.element.pause();
         const type = this.#recorder.mimeType.split(";", 1)[0]!;
         const file = new File(parts, `video-${Date.now()}.${type.slice("video/".length)}`, { type });
@@ -81,26 +83,34 @@ export class Recording {
     this.#recorder.start(1000);
     // That may have taken a while.
     this.#since = performance.now();
-    this.#playedFrom = element?.currentTime ?? 0;
+    const lookUp = () => {
+      if (element && this.#before === 0) this.#playedFrom = element.currentTime - this.#seconds;
+    };
+    lookUp();
+    setTimeout(lookUp, settled * 1000);
     this.#clock = setInterval(() => this.#tick(), 100);
   }
 
   pause(): void {
-    if (this.#recorder.state !== "recording") return;
-    this.#before = this.#seconds;
-    this.#recorder.pause();
+    if (this.#recorder.state === "inactive" || this.state.value.isPaused) return;
+    if (this.#recorder.state === "recording") {
+      this.#before = this.#seconds;
+      this.#recorder.pause();
+    }
+    this.#going = null;
     this.#player?.element.pause();
     this.state.set({ seconds: this.#before, isPaused: true });
   }
 
   async resume(): Promise<void> {
-    if (this.#recorder.state !== "paused") return;
+    if (this.#recorder.state !== "paused" || !this.state.value.isPaused) return;
+    const going = {};
+    this.#going = going;
+    this.state.set({ seconds: this.#before, isPaused: false });
     if (this.#player) await playFrom(this.#player, this.#playedFrom + this.#before);
-    // It may have been ended meanwhile.
-    if (this.#recorder.state !== "paused") return this.#player?.element.pause();
+    if (this.#going !== going) return;
     this.#recorder.resume();
     this.#since = performance.now();
-    this.state.set({ seconds: this.#before, isPaused: false });
   }
 
   finish(): void {
@@ -118,23 +128,33 @@ export class Recording {
   }
 }
 
-/** Comes back at the moment when the player reaches a second. */
+/** Comes back at the moment when the player reaches a second. A very busy phone misses it, and tries again. */
 async function playFrom(player: Player, second: number): Promise<void> {
-  for (const seconds of heldUp) {
-    player.element.currentTime = second - seconds - runUp;
-    if (await playTo(player, second, seconds)) return;
+  for (let tries = 0; tries < 4; tries++) {
+    player.element.currentTime = second - leadIn;
+    if (await playTo(player, second)) return;
   }
 }
 
-/** Plays until a second is reached, and tells whether it comes back in time. For the last of it the page stands still. */
-async function playTo(player: Player, second: number, heldUp = 0): Promise<boolean> {
-  const left = () => second - player.element.currentTime;
-  const latest = performance.now() + 1000;
+/**
+ * Plays until a second is reached, and tells whether it comes back in time. At the end the page stands still for as long
+ * as the phone has last kept it waiting: nothing can come between then.
+ */
+async function playTo(player: Player, second: number): Promise<boolean> {
+  const { element } = player;
   if (!(await player.play())) return true;
-  while (left() > heldUp && performance.now() < latest) await wait(Math.max(0.004, left() - heldUp));
-  const last = left();
-  if (last < 0 || last > heldUp) return false;
-  const due = performance.now() + last * 1000;
+  const latest = performance.now() + 2000;
+  const begin = element.currentTime;
+  const left = () => (second - element.currentTime) * 1000;
+  let longestWait = 5;
+  while (element.currentTime === begin || left() > 1.5 * longestWait) {
+    const before = performance.now();
+    // Somebody has paused it, or it doesn't come on.
+    if (element.paused || before > latest) return true;
+    await wait(0.004);
+    longestWait = Math.max(longestWait, performance.now() - before);
+  }
+  const due = performance.now() + left();
   while (performance.now() < due);
   return performance.now() < due + 10;
 }

@@ -31,15 +31,13 @@ class Blocks {
 
 /** Sounds may begin a little before 0, which an output refuses. */
 const shift = 1;
-/** Seconds by which recorders date the parts of a sound too early or too late. */
-const uneven = 0.03;
 
 /**
  * The same a little later. WebKit on Linux crashes when a decoded sound is copied in the form that it has; no coder gives
  * out this one, so that it is always converted.
  */
-function shiftedCopy(sample: AudioSample, timestamp: number): AudioSample {
-  const { numberOfFrames, numberOfChannels, sampleRate } = sample;
+function shiftedCopy(sample: AudioSample): AudioSample {
+  const { numberOfFrames, numberOfChannels, sampleRate, timestamp } = sample;
   const data = new Int16Array(numberOfFrames * numberOfChannels);
   sample.copyTo(data, { planeIndex: 0, format: "s16" });
   return new AudioSample({ data, format: "s16", numberOfChannels, sampleRate, timestamp: timestamp + shift });
@@ -84,23 +82,21 @@ async function adder(
   output.addAudioTrack(resampler);
   await output.start();
   const samples = new AudioSampleSink(track).samples(from, from + end - start);
-  let heardUntil = Number.NEGATIVE_INFINITY;
+  let isEmpty = true;
   let isOver = false;
   return async (until) => {
     while (!isOver && reached < until) {
       const { value: sample } = await samples.next();
       if (sample) {
-        // Parts that nearly touch belong together: a hole, or two of them at once, would crackle.
-        const timestamp = Math.abs(sample.timestamp - heardUntil) < uneven ? heardUntil : sample.timestamp;
-        heardUntil = timestamp + sample.duration;
-        const copy = shiftedCopy(sample, timestamp);
+        isEmpty = false;
+        const copy = shiftedCopy(sample);
         sample.close();
         await resampler.add(copy);
         copy.close();
       } else {
         isOver = true;
         // It gives out the rest now. One that has got nothing would complain.
-        if (heardUntil > Number.NEGATIVE_INFINITY) await output.finalize();
+        if (!isEmpty) await output.finalize();
         input.dispose();
       }
     }
