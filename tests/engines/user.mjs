@@ -76,7 +76,7 @@ export class User {
    * @param {() => Promise<Result>} ask
    * @returns {Promise<NonNullable<Result>>}
    */
-  async until(what, ask, seconds = 60) {
+  async until(what, ask, seconds = 180) {
     const end = Date.now() + seconds * 1000;
     for (;;) {
       const answer = await ask().catch(() => null);

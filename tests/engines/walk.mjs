@@ -140,8 +140,8 @@ const steps = {
     await user.tap("Profile");
     await user.tap("Story 5");
     await user.seesPicture([purple, blue]);
-    await user.tap("Close");
-    await user.tap("Home");
+    // It may have ended by itself meanwhile.
+    await user.engine.open(`http://localhost:${port}/`);
   },
   "answer a story": async (user) => {
     await user.tap("leila_shirini");
