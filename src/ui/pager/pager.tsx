@@ -83,8 +83,10 @@ export function Pager(props: PagerProps) {
       const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
       if (nearest === reported) return;
       reported = nearest;
-      // It can be tapped before it has come to rest.
-      startTransition(() => setDrawn((drawn) => ({ ...drawn, current: nearest })));
+      // It can be tapped before it has come to rest. The next one is drawn meanwhile, unless a finger would feel that.
+      const ahead = controller.way.value ? atRest(nearest) : range;
+      const [first, last] = [Math.min(ahead.first, Math.floor(page)), Math.max(ahead.last, Math.ceil(page))];
+      draw({ first, last, current: nearest });
       tellPage(nearest);
     };
     const tellScrolling = (scrolling: boolean) => {
@@ -110,6 +112,10 @@ export function Pager(props: PagerProps) {
     const endings = [
       controller.attach({ direction, pages: () => pages(), extent: () => extent }),
       controller.moved.listen(show),
+      controller.way.listen((way) => {
+        slide.follow(way);
+        if (!way) slide.moveTo(controller.moved.value);
+      }),
       controller.scrolling.listen(tellScrolling),
       listenToPageInput(element, controller, isVertical ? "y" : "x"),
       ...(isVertical ? [reportScrolling(element)] : []),
