@@ -78,15 +78,16 @@ export function Pager(props: PagerProps) {
     });
     const show = (page: number) => {
       slide.moveTo(page);
-      if (Math.floor(page) < range.first || Math.ceil(page) > range.last) draw(pagesAround(page));
       const { firstPage, lastPage } = pages();
       const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
+      // Whoever swipes on before it has come to rest finds the next one drawn.
+      const arrives = controller.way.value && nearest !== rested && Math.abs(page - nearest) < 0.2;
+      const needed = arrives ? atRest(page) : pagesAround(page);
+      if (needed.first < range.first || needed.last > range.last) draw(needed);
       if (nearest === reported) return;
       reported = nearest;
-      // It can be tapped before it has come to rest. The next one is drawn meanwhile, unless a finger would feel that.
-      const ahead = controller.way.value ? atRest(nearest) : range;
-      const [first, last] = [Math.min(ahead.first, Math.floor(page)), Math.max(ahead.last, Math.ceil(page))];
-      draw({ first, last, current: nearest });
+      // It can be tapped before it has come to rest.
+      startTransition(() => setDrawn((drawn) => ({ ...drawn, current: nearest })));
       tellPage(nearest);
     };
     const tellScrolling = (scrolling: boolean) => {
