@@ -3,6 +3,8 @@ import type { Motion } from "./motion";
 export interface Animation {
   /** Leaves everything where it is. */
   stop(): void;
+  /** Writes the value of this very moment. */
+  catchUp(): void;
   /** Resolves when it has arrived or was stopped. */
   finished: Promise<void>;
 }
@@ -20,9 +22,9 @@ export function animate(motion: Motion, write: (value: number) => void): Animati
   });
   const start = performance.now();
   let frame = 0;
+  const at = (now: number) => motion(isCalm() ? Number.POSITIVE_INFINITY : Math.max(0, now - start) / 1000);
   const step = (now: number) => {
-    const seconds = Math.max(0, now - start) / 1000;
-    const { value, done } = motion(isCalm() ? Number.POSITIVE_INFINITY : seconds);
+    const { value, done } = at(now);
     if (!done) frame = requestAnimationFrame(step);
     write(value);
     if (done) arrive();
@@ -30,6 +32,7 @@ export function animate(motion: Motion, write: (value: number) => void): Animati
   frame = requestAnimationFrame(step);
   return {
     finished,
+    catchUp: () => write(at(performance.now()).value),
     stop() {
       cancelAnimationFrame(frame);
       arrive();

@@ -27,8 +27,12 @@ test("a touch during the way holds the pages; letting go sends them on", async (
   controller.drag(100);
   controller.endDrag(0);
   await vi.advanceTimersByTimeAsync(100);
+  const drawn = controller.page!;
+  // The browser moves them on, also where the app's next frame is late.
+  await vi.advanceTimersByTimeAsync(10);
   controller.hold();
   const held = controller.page!;
+  expect(held).toBeGreaterThan(drawn);
   await rest();
   expect(controller.page).toBe(held);
   expect(held).toBeGreaterThan(0.125);

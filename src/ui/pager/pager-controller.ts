@@ -1,5 +1,5 @@
 import { Notifier } from "~/core/notifier";
-import { type Animation, animate } from "../motion/animate";
+import { type Animation, animate, isCalm } from "../motion/animate";
 import { ease, type Motion, springMotion, timedMotion } from "../motion/motion";
 import { type PageNumbers, pageSpring, resisted, targetPage } from "./page-snapping";
 
@@ -15,6 +15,8 @@ interface Viewport {
 export class PagerController {
   /** The fractional page, told at every step of the way. */
   readonly moved: Notifier<number>;
+  /** How the pages go by themselves, from the moment when it is told; null while a finger moves them and at rest. */
+  readonly way = new Notifier<Motion | null>(null);
   /** True from the start of a movement until the pages have come to rest. */
   readonly scrolling = new Notifier(false);
   #viewport: Viewport | null = null;
@@ -57,9 +59,16 @@ export class PagerController {
     return Math.max(Math.min(page, lastPage), firstPage);
   }
 
+  /** Where the pages are at this moment. On their way they don't wait for the app's next frame. */
+  get #here(): number {
+    this.#animation?.catchUp();
+    return this.moved.value;
+  }
+
   #stop(): void {
     this.#animation?.stop();
     this.#animation = null;
+    if (this.way.value) this.way.set(null);
   }
 
   jumpToPage(page: number): void {
@@ -72,7 +81,7 @@ export class PagerController {
   /** Resolves when it has arrived, or was stopped on the way. */
   animateToPage(page: number, milliseconds: number, curve = ease): Promise<void> {
     this.#target = this.#inRange(page);
-    return this.#run(timedMotion(this.moved.value, this.#target, milliseconds, curve));
+    return this.#run(timedMotion(this.#here, this.#target, milliseconds, curve));
   }
 
   /** Goes on, or back, from where the last movement leads: steps that follow each other quickly add up. */
@@ -82,8 +91,8 @@ export class PagerController {
 
   /** A finger holds the pages where they are. */
   hold(): void {
+    this.#dragStart = this.#here;
     this.#stop();
-    this.#dragStart = this.moved.value;
   }
 
   /** Lets them go on to where they were going. */
@@ -120,7 +129,7 @@ export class PagerController {
     const { direction, extent } = this.#attached;
     const size = extent();
     void this.#run(
-      springMotion(pageSpring[direction], this.moved.value, this.#target, velocity / size, 0.5 / size),
+      springMotion(pageSpring[direction], this.#here, this.#target, velocity / size, 0.5 / size),
     );
   }
 
@@ -129,8 +138,11 @@ export class PagerController {
     if (!this.scrolling.value) this.scrolling.set(true);
     const animation = animate(motion, (page) => this.moved.set(page));
     this.#animation = animation;
+    if (!isCalm()) this.way.set(motion);
     return animation.finished.then(() => {
-      if (this.#animation === animation && this.moved.value === this.#target) this.scrolling.set(false);
+      if (this.#animation !== animation) return;
+      this.#stop();
+      if (this.moved.value === this.#target) this.scrolling.set(false);
     });
   }
 }

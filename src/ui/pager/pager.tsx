@@ -78,9 +78,12 @@ export function Pager(props: PagerProps) {
     });
     const show = (page: number) => {
       slide.moveTo(page);
-      if (Math.floor(page) < range.first || Math.ceil(page) > range.last) draw(pagesAround(page));
       const { firstPage, lastPage } = pages();
       const nearest = Math.max(Math.min(Math.round(page), lastPage), firstPage);
+      // Whoever swipes on before it has come to rest finds the next one drawn.
+      const arrives = controller.way.value && nearest !== rested && Math.abs(page - nearest) < 0.2;
+      const needed = arrives ? atRest(page) : pagesAround(page);
+      if (needed.first < range.first || needed.last > range.last) draw(needed);
       if (nearest === reported) return;
       reported = nearest;
       // It can be tapped before it has come to rest.
@@ -110,6 +113,10 @@ export function Pager(props: PagerProps) {
     const endings = [
       controller.attach({ direction, pages: () => pages(), extent: () => extent }),
       controller.moved.listen(show),
+      controller.way.listen((way) => {
+        slide.follow(way);
+        if (!way) slide.moveTo(controller.moved.value);
+      }),
       controller.scrolling.listen(tellScrolling),
       listenToPageInput(element, controller, isVertical ? "y" : "x"),
       ...(isVertical ? [reportScrolling(element)] : []),
