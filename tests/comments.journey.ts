@@ -12,6 +12,7 @@ test("a comment is answered from another account, and deleted by its author", as
   await comments(page).click();
   await composer(page).fill("What a");
   await page.goBack();
+  await expect(composer(page)).toHaveCount(0);
   await comments(page).click();
   await expect(composer(page)).toHaveValue("What a");
   await composer(page).fill(`What a view! ${new URL("/u/omid", page.url())}`);

@@ -37,14 +37,13 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await page.getByRole("option").first().waitFor();
   await field.press("Enter");
   const tiles = page.locator("[data-tile]").filter({ visible: true });
-  await expect(tiles.first()).toBeVisible();
-  await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, 400);
-  const tapped = tiles.nth(12);
+  const postId = (await tiles.nth(12).getAttribute("data-tile"))!;
+  const tapped = tiles.and(page.locator(`[data-tile="${postId}"]`));
   const place = async () => (await tapped.boundingBox())?.y;
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, (await place())! - 300);
   await expect.poll(place).toBeLessThan(400);
   const before = await atRest(place);
-  const postId = (await tapped.getAttribute("data-tile"))!;
   await tapped.click();
   // The feed under it has posts, too.
   const opened = post(page).last();

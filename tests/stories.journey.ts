@@ -87,7 +87,9 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
   await isOn(author, 3, 4);
   await button(author, "Who saw it").click();
   await button(author, "Delete story").click();
+  const deleted = author.waitForResponse(/delete_story/);
   await button(author, "Delete").click();
+  await deleted;
   await expect(stories(author)).toHaveCount(0);
 
   await page.keyboard.press("Escape");
