@@ -53,6 +53,8 @@ export async function benchChat(context, address) {
   await wait(2000);
   await fling("through older messages", 200, 700);
 
+  // The list may still glide where older messages have joined.
+  await wait(2000);
   await button(page, "Newest messages").click();
   await peer.getByRole("textbox", { name: "Message…" }).fill("Here it comes");
   await wait(2000);

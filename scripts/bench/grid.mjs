@@ -10,8 +10,8 @@ export async function benchGrid(context, address) {
   await page.goto(address);
   await page.locator("[data-tab=explore]").click();
   await page.getByRole("button", { name: "Trending" }).click();
-  // It explains the choice of cultures, once.
-  await page.getByRole("dialog", { name: "Culture" }).getByRole("button", { name: "Skip" }).click();
+  // It explains the choice of cultures, once, when a minute is over.
+  await page.locator("[data-hint] button").click({ timeout: 90_000 });
   await wait(2000);
   const session = await context.newCDPSession(page);
   const fingers = await fingersOn(page);
