@@ -64,6 +64,9 @@ async function startChats(): Promise<void> {
   await conversations().start();
   await wait(1);
   conversations().previewFirst();
+  // Names and words in Persian letters have a font of their own, which English readers may not have needed yet.
+  const hasChats = conversations().rows.value.length > 0;
+  if (hasChats) await document.fonts.load('1em "Vazirmatn Variable"', "ا").catch(() => {});
   await loadAhead("chat");
 }
 
