@@ -151,8 +151,11 @@ test("with two accounts on one phone each has its own pushes", async ({ page, co
   await signInAs(page, omid);
   const pushToOmid = await pushService(page, "omid");
 
-  await pushToOmid({ type: "LIKE", pageName: "mahsa.k" });
-  await expect(page.getByText("mahsa.k liked your post")).toBeVisible();
+  // The page begins anew with the second account, and may not be listening yet.
+  await expect(async () => {
+    await pushToOmid({ type: "LIKE", pageName: "mahsa.k" });
+    await expect(page.getByText("mahsa.k liked your post")).toBeVisible({ timeout: 2000 });
+  }).toPass();
   await pushToSara({ type: "FOLLOW", pageName: "emma" });
   await expect(page.getByText("Tavlo · sara")).toContainText("emma started following you");
 

@@ -1,4 +1,5 @@
 import { execFileSync } from "node:child_process";
+import type { Locator } from "@playwright/test";
 import { expect, type Page, test } from "./journey";
 import { makePhoto } from "./made-media";
 import { button, pickFiles, sara, skipHints, startAs } from "./steps.mjs";
@@ -10,8 +11,14 @@ async function openThings(page: Page) {
   await skipHints(page);
   await page.goto(`${process.env.GALLERY}#things`);
   const canvas = page.getByTestId("canvas");
-  await expect(canvas.locator("img")).toHaveCount(all);
+  await showPictures(canvas, all);
   return canvas;
+}
+
+async function showPictures(canvas: Locator, count: number): Promise<void> {
+  const pictures = canvas.locator("img");
+  await expect(pictures).toHaveCount(count);
+  await pictures.evaluateAll((all) => Promise.all(all.map((one) => (one as HTMLImageElement).decode())));
 }
 
 const pixels = (picture: Buffer): Buffer =>
@@ -24,7 +31,7 @@ test("what lies on a canvas looks the same in the file", async ({ page }) => {
   const canvas = await openThings(page);
   const onScreen = pixels(await canvas.screenshot());
   await button(page, "As a file").click();
-  await expect(canvas.locator("img")).toHaveCount(1);
+  await showPictures(canvas, 1);
   const inFile = pixels(await canvas.screenshot());
   const unlike = onScreen.filter((part, index) => Math.abs(part - inFile[index]!) > 64).length;
   // Only edges of letters differ.
