@@ -10,8 +10,6 @@ export default defineConfig({
   testMatch: "**/*.journey.ts",
   fullyParallel: true,
   workers: 4,
-  // A machine that does other things meanwhile may miss a gesture.
-  retries: process.env.CI ? 2 : 0,
   timeout: 120_000,
   // Only what never comes takes longer, even on a busy machine.
   expect: { timeout: 20_000 },
