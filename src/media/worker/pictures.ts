@@ -1,10 +1,9 @@
 import { type VideoSample, VideoSampleSink } from "mediabunny";
 import type { Layer } from "../composition";
-import type { Size } from "../sizes";
 import { readGif } from "./gif";
-import { halved } from "./halved";
 import { open } from "./open";
-import { type Picture, stretchOf } from "./place";
+import type { Picture } from "./place";
+import { Slate } from "./slate";
 
 /** What a layer shows at each of some seconds of its file. */
 type Pictures = AsyncGenerator<Picture | null, void>;
@@ -16,15 +15,14 @@ export const still = (image: ImageBitmap | OffscreenCanvas): Picture => ({
   close() {},
 });
 
-/** What is drawn at most half as large is made smaller first. */
-async function shrunkFor(frame: Size, layer: Layer, sample: VideoSample): Promise<VideoSample> {
-  const size = { width: sample.displayWidth, height: sample.displayHeight };
-  if (Math.max(...stretchOf(layer, size, frame)) > 0.5) return sample;
-  const half = await halved(sample);
-  return half ? shrunkFor(frame, layer, half) : sample;
-}
+const decoded = (sample: VideoSample): Picture => ({
+  width: sample.displayWidth,
+  height: sample.displayHeight,
+  draw: (context, ...area) => sample.draw(context, ...area),
+  close: () => sample.close(),
+});
 
-async function* ofVideo(layer: Layer, seconds: readonly number[], frame?: Size): Pictures {
+async function* ofVideo(layer: Layer, seconds: readonly number[]): Pictures {
   const input = open(layer.file);
   const track = await input.getPrimaryVideoTrack();
   if (!track || !(await track.canDecode())) throw new Error("The browser can't decode this video.");
@@ -32,14 +30,9 @@ async function* ofVideo(layer: Layer, seconds: readonly number[], frame?: Size):
   const samples = new VideoSampleSink(track).samplesAtTimestamps(
     seconds.map((second) => Math.max(second, first)),
   );
-  for await (const decoded of samples) {
-    const sample = decoded && frame ? await shrunkFor(frame, layer, decoded) : decoded;
-    yield sample && {
-      width: sample.displayWidth,
-      height: sample.displayHeight,
-      draw: (context, ...area) => sample.draw(context, ...area),
-      close: () => sample.close(),
-    };
+  const slate = new Slate();
+  for await (const sample of samples) {
+    yield sample && ((await slate.hold(sample)) ?? decoded(sample));
   }
   input.dispose();
 }
@@ -59,6 +52,5 @@ async function* ofGif({ file }: Layer, seconds: readonly number[]): Pictures {
 
 const readers = { video: ofVideo, picture: ofPicture, gif: ofGif };
 
-/** For stills without a frame, in full size. */
-export const picturesOf = (layer: Layer, seconds: readonly number[], frame?: Size): Pictures =>
-  readers[layer.kind](layer, seconds, frame);
+export const picturesOf = (layer: Layer, seconds: readonly number[]): Pictures =>
+  readers[layer.kind](layer, seconds);

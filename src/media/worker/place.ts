@@ -14,7 +14,7 @@ export interface Picture {
 const whole = { x: 0, y: 0, width: 1, height: 1 };
 
 /** How much a layer stretches its picture, along both sides. */
-export function stretchOf(
+function stretchOf(
   { box = whole, crop = whole, fit = "cover" }: Layer,
   picture: Size,
   frame: Size,

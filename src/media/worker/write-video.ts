@@ -79,6 +79,8 @@ async function encodeDrawn(
 ): Promise<void> {
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext("2d", { alpha: false })!;
+  // A large video in a small box keeps its fine lines whole.
+  context.imageSmoothingQuality = "medium";
   const shown = layers.map((layer) => {
     const [from, to] = layer.shownIn ?? [0, Number.POSITIVE_INFINITY];
     const first = Math.max(0, Math.ceil(from * rate - 0.001));
@@ -86,7 +88,7 @@ async function encodeDrawn(
     const seconds = Array.from({ length: Math.max(0, end - first) }, (_, index) =>
       secondOf(first + index, rate, layer),
     );
-    return { layer, first, end, pictures: picturesOf(layer, seconds, canvas) };
+    return { layer, first, end, pictures: picturesOf(layer, seconds) };
   });
   for (let frame = 0; frame < frames; frame++) {
     context.fillRect(0, 0, width, height);
