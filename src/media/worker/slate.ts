@@ -19,9 +19,9 @@ export class Slate {
       Object.assign(this.#canvas, { width, height });
       this.#pixels = new ImageData(width, height);
     }
-    const planes = await sample.copyTo(this.#pixels.data, { format: "RGBA" });
-    // Browsers that don't know the wish copy the picture's own three planes.
-    if (planes.length > 1) return null;
+    // Browsers that don't know the wish refuse it, or copy the picture's own three planes.
+    const planes = await sample.copyTo(this.#pixels.data, { format: "RGBA" }).catch(() => []);
+    if (planes.length !== 1) return null;
     this.#context.putImageData(this.#pixels, 0, 0);
     sample.close();
     return {
