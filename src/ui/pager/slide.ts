@@ -39,7 +39,7 @@ export class Slide {
   }
 
   moveTo(place: number): void {
-    if (this.#way) return;
+    if (this.#way || (place === 0 && !this.#animation)) return;
     if (!(Math.abs(place - this.#middle) < reach)) {
       this.#animation?.cancel();
       this.#middle = Math.round(place);
