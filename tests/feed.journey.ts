@@ -7,7 +7,7 @@ async function goOn(page: Page, from: string): Promise<string | null> {
   const next = await page
     .waitForFunction(
       (before) => {
-        const watched = document.querySelector("section[aria-label=Posts] > div > :not([inert])");
+        const watched = document.querySelector("section[aria-label=Posts] > div > :not([aria-hidden=true])");
         const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
         return name !== before && name;
       },

@@ -96,7 +96,7 @@ test("a short video whose end is waited for moves nothing once the user has gone
     page
       .locator(`[data-post="${id}"]`)
       .getByLabel("Album")
-      .locator("> * > :not([inert])")
+      .locator("> * > :not([aria-hidden=true])")
       .getAttribute("style");
 
   const first = await albumPage(watched);

@@ -117,4 +117,5 @@ export const takeOut = (page) => turn(page, "visible");
  * The post that the user watches, not those that stand ready beside it.
  * @param {Page} page
  */
-export const post = (page) => page.locator("section[aria-label=Posts] > div > :not([inert]) [data-post]");
+export const post = (page) =>
+  page.locator("section[aria-label=Posts] > div > :not([aria-hidden=true]) [data-post]");

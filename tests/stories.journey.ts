@@ -2,7 +2,8 @@ import { answerTo, expect, type Page, test } from "./journey";
 import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
 
 /** The stories of one person that the user looks at, not those that stand ready beside them. */
-const stories = (page: Page) => page.locator("section[aria-label=Stories] > div > :not([inert]) > article");
+const stories = (page: Page) =>
+  page.locator("section[aria-label=Stories] > div > :not([aria-hidden=true]) > article");
 
 /** Opens somebody's stories from the feed. */
 async function watch(page: Page, name: string): Promise<void> {

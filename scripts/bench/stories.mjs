@@ -12,7 +12,9 @@ async function measure(context, address) {
   // The first stories load ahead.
   await wait(3000);
   const viewer = "section[aria-label=Stories] > div";
-  const next = page.locator(`${viewer} > :not([inert])`).getByRole("button", { name: "Next story" });
+  const next = page
+    .locator(`${viewer} > :not([aria-hidden=true])`)
+    .getByRole("button", { name: "Next story" });
   const first = await workUntil(
     `${viewer} article img`,
     strip.getByRole("listitem").getByRole("button").nth(1),

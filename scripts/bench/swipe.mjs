@@ -23,7 +23,7 @@ function timeVideos() {
   document
     .querySelector("section[aria-label=Posts]")
     .addEventListener("scrollend", ({ target, currentTarget }) => {
-      const post = document.querySelector("[data-post]:not([inert] *)");
+      const post = document.querySelector("[data-post]:not([aria-hidden=true] *)");
       if (target !== currentTarget || !post?.querySelector("[aria-label=Pause]")) return;
       const rested = performance.now();
       const look = () => {
@@ -57,7 +57,9 @@ async function benchMemory(context, address) {
   let most = 0;
   let key = "ArrowDown";
   const watched = () =>
-    page.evaluate(() => document.querySelector("section[aria-label=Posts] > div > :not([inert])")?.style.top);
+    page.evaluate(
+      () => document.querySelector("section[aria-label=Posts] > div > :not([aria-hidden=true])")?.style.top,
+    );
   const measureAfter = async (posts) => {
     while (seen < posts) {
       const before = await watched();

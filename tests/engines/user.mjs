@@ -7,7 +7,7 @@ const inView = () => {
   for (const hint of hints) hint.click();
   const found = [];
   for (const element of document.querySelectorAll("a, button, input, textarea, [role]")) {
-    if (element.closest("[inert], [data-closing], :disabled")) continue;
+    if (element.closest("[inert], [aria-hidden=true], [data-closing], :disabled")) continue;
     const { left, top, width, height } = element.getBoundingClientRect();
     const [x, y] = [left + width / 2, top + height / 2];
     const hit = document.elementFromPoint(x, y);
@@ -46,7 +46,9 @@ const isShown = async (/** @type {readonly number[][]} */ colors) => {
   const context = /** @type {OffscreenCanvasRenderingContext2D} */ (
     new OffscreenCanvas(90, 160).getContext("2d")
   );
-  const images = [...document.images].filter((one) => one.naturalWidth > 400 && !one.closest("[inert]"));
+  const images = [...document.images].filter(
+    (one) => one.naturalWidth > 400 && !one.closest("[inert], [aria-hidden=true]"),
+  );
   for (const { src } of images) {
     if (!src.startsWith("http")) continue;
     context.drawImage(await createImageBitmap(await (await fetch(src)).blob()), 0, 0, 90, 160);

@@ -18,7 +18,9 @@ async function startServer() {
 
 /** The video that plays, as far as it tells. */
 const playing = () => {
-  const video = [...document.querySelectorAll("video")].find((one) => !one.paused && !one.closest("[inert]"));
+  const video = [...document.querySelectorAll("video")].find(
+    (one) => !one.paused && !one.closest("[inert], [aria-hidden=true]"),
+  );
   return video && { url: video.src, isMuted: video.muted };
 };
 

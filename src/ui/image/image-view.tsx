@@ -1,5 +1,5 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import styles from "./image.module.css";
@@ -34,11 +34,7 @@ function Attempts({ isSilent = false, onLoad, onFailed, ...picture }: ImageViewP
           onFailed?.();
         }}
       />
-      {!isSilent && state === "loading" && (
-        <span className={styles.loading}>
-          <Spinner size={32} />
-        </span>
-      )}
+      {!isSilent && state === "loading" && <LateSpinner />}
       {!isSilent && state === "failed" && (
         <button type="button" className={styles.failed} onClick={retry}>
           <IconRefresh size={20} aria-hidden />
@@ -46,5 +42,21 @@ function Attempts({ isSilent = false, onLoad, onFailed, ...picture }: ImageViewP
         </button>
       )}
     </span>
+  );
+}
+
+/** Most pictures are there before anyone could see it turn. */
+function LateSpinner() {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), 200);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    isLate && (
+      <span className={styles.loading}>
+        <Spinner size={32} />
+      </span>
+    )
   );
 }

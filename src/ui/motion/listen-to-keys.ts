@@ -13,7 +13,8 @@ export function listenToKeys(view: Element, press: (key: string) => boolean): ()
     const { target, key, defaultPrevented, ctrlKey, metaKey, altKey } = event;
     const isTaken = target instanceof Element && target.closest("input, textarea, select, [role=slider]");
     if (defaultPrevented || ctrlKey || metaKey || altKey || isTaken) return;
-    if (view.closest("[inert]") || !view.checkVisibility({ visibilityProperty: true })) return;
+    if (view.closest("[inert], [aria-hidden=true]") || !view.checkVisibility({ visibilityProperty: true }))
+      return;
     if (target instanceof Element && scrollsRow(target, view, key)) return;
     if (press(key)) event.preventDefault();
   };

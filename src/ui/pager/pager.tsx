@@ -10,6 +10,8 @@ import {
 } from "react";
 import { KeyButton } from "../buttons/key-button";
 import { useKeys } from "../hooks/use-keys";
+import { useNotifier } from "../hooks/use-notifier";
+import { usesKeys } from "../motion/uses-keys";
 import { isRightToLeft, listenToPageInput } from "./page-input";
 import styles from "./pager.module.css";
 import { PagerController } from "./pager-controller";
@@ -86,6 +88,8 @@ export function Pager(props: PagerProps) {
       if (needed.first < range.first || needed.last > range.last) draw(needed);
       if (nearest === reported) return;
       reported = nearest;
+      // What had the focus on the page before can't keep it there.
+      if (strip.current!.contains(document.activeElement)) element.focus({ preventScroll: true });
       // It can be tapped before it has come to rest.
       startTransition(() => setDrawn((drawn) => ({ ...drawn, current: nearest })));
       tellPage(nearest);
@@ -94,12 +98,8 @@ export function Pager(props: PagerProps) {
       // To those around it the view scrolls like any other element.
       element.dispatchEvent(new Event(scrolling ? "scroll" : "scrollend"));
       if (scrolling) return;
-      const page = controller.moved.value;
-      // What had the focus on the page before can't keep it there.
-      if (page !== rested && strip.current!.contains(document.activeElement))
-        element.focus({ preventScroll: true });
-      rested = page;
-      draw(atRest(page));
+      rested = controller.moved.value;
+      draw(atRest(rested));
     };
 
     // Known beforehand: asking when a finger comes would lay out the page once more.
@@ -193,10 +193,12 @@ interface PageProps {
 
 /** Drawn anew only when the screen brings a new `renderPage`, not at every step of the pages. */
 const Page = memo(function Page({ index, renderPage, isVertical, isReachable }: PageProps) {
+  const isInert = useNotifier(usesKeys) && !isReachable;
   const place = `${index * 100}%`;
   const style = isVertical ? { top: place } : { insetInlineStart: place };
   return (
-    <div className={styles.page} style={style} inert={!isReachable}>
+    // Where only fingers can reach it, it needn't be inert: that would style all in it anew in the middle of a swipe.
+    <div className={styles.page} style={style} aria-hidden={!isReachable} inert={isInert}>
       {renderPage(index)}
     </div>
   );
