@@ -129,7 +129,9 @@ async function attempt(
 
 /** Whether a 200 is one of those that only say "not ready yet", which is no answer: an object with a "status" at its top. */
 function postponed(reply: Reply): string | null {
-  if (!reply.body.includes('"status"')) return null;
+  // The file that measures the connection is large, and no text.
+  const start = new TextDecoder().decode(reply.bytes.slice(0, 100));
+  if (!start.trimStart().startsWith("{") || !reply.body.includes('"status"')) return null;
   try {
     const json = reply.json as { status?: unknown } | null;
     return json && !Array.isArray(json) && "status" in json ? String(json.status) : null;

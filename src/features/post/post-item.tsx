@@ -83,7 +83,11 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
   }, [neighbours, contents, albumPage]);
   const nextVideos = useMemo(() => next.flatMap(({ video }) => video ?? []), [next]);
   useEffect(() => {
-    if (isWatched) for (const { picture } of next) void loadPicture(picture);
+    if (!isWatched) return;
+    const task = setTimeout(() => {
+      for (const { picture } of next) void loadPicture(picture);
+    });
+    return () => clearTimeout(task);
   }, [isWatched, next]);
 
   const hasRestarted = useRef(false);
