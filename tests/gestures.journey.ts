@@ -20,7 +20,7 @@ test("posts follow the finger up and down, their albums to the side, and buttons
   const { drag } = await open(page, "pages");
   const current = page.locator("output");
   const post = (index: number) => page.locator(`[data-post="${index}"]`);
-  const like = post(1).getByRole("button", { name: "Like", exact: true });
+  const like = post(1).getByRole("button", { name: "Like", exact: true, includeHidden: true });
   await drag([200, 700], [200, 660], { rest: still });
   await expect(post(1)).toBeInViewport({ ratio: 1 });
   await drag(await middle(like), [360, 300], { rest: still });

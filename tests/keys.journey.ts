@@ -8,6 +8,8 @@ async function press(page: Page, wanted: Locator): Promise<void> {
   for (let step = 0; step < 60; step++) {
     if ((await wanted.and(page.locator(":focus")).count()) > 0) return page.keyboard.press("Enter");
     await page.keyboard.press("Tab");
+    const lost = await page.locator("[aria-hidden=true] :focus").count();
+    expect(lost, "what has the focus is hidden").toBe(0);
   }
   throw new Error(`The keyboard doesn't reach ${wanted}`);
 }
@@ -53,7 +55,7 @@ test("the focus comes back to where one was, also where that is gone", async ({ 
   const focused = page.locator(":focus");
   await press(page, button(page, "Shortcuts"));
   await press(page, button(page, "Score"));
-  await page.getByRole("heading", { name: "Score" }).waitFor();
+  await page.getByRole("heading", { name: "Score", exact: true }).waitFor();
   await page.keyboard.press("Escape");
   await expect(focused).toHaveAccessibleName("Shortcuts");
 

@@ -132,7 +132,6 @@ export function Pager(props: PagerProps) {
   }, [controller, direction, isVertical]);
 
   // What is new is laid out in a task of its own: a finger would have to wait too long for it and the painting together.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whenever other pages are drawn
   useEffect(() => {
     const task = setTimeout(() => void view.current!.offsetWidth);
     return () => clearTimeout(task);
