@@ -37,6 +37,8 @@ function timeVideos() {
 
 async function benchSmoothness(context, address) {
   const { page } = await openFeed(context, address);
+  // Ten seconds after the start, then every ten minutes, a megabyte measures the connection.
+  await wait(11_000);
   const fingers = await fingersOn(page);
   await page.evaluate(timeVideos);
   const { late, longest } = await mainThread(page, async () => {

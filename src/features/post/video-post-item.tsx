@@ -2,7 +2,7 @@ import IconAlertTriangle from "@tabler/icons-react/icons/IconAlertTriangle";
 import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconVideoFilled from "@tabler/icons-react/icons/IconVideoFilled";
 import type { Content } from "~/data/posts/post";
-import { Spinner } from "~/ui/loading/spinner";
+import { LateSpinner } from "~/ui/loading/spinner";
 import { MediaFrame } from "~/ui/media/media-frame";
 import { MuteButton } from "~/ui/media/mute-button";
 import { PlayProgress } from "~/ui/media/play-progress";
@@ -53,7 +53,7 @@ export function VideoPostItem({ content, isWatched, nextVideos, isInAlbum, onNex
             aria-label={text(isPaused ? "Play" : "Pause")}
             onClick={togglePause}
           >
-            {isWatched && !player && <Spinner />}
+            {isWatched && !player && <LateSpinner />}
             {isWatched && player && isPaused && <IconPlayerPlayFilled size={80} className={styles.paused} />}
           </button>
         )}

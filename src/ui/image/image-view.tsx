@@ -1,7 +1,7 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { text } from "../first-texts";
-import { Spinner } from "../loading/spinner";
+import { LateSpinner } from "../loading/spinner";
 import styles from "./image.module.css";
 import { RemoteImage, type RemoteImageProps } from "./remote-image";
 
@@ -34,7 +34,7 @@ function Attempts({ isSilent = false, onLoad, onFailed, ...picture }: ImageViewP
           onFailed?.();
         }}
       />
-      {!isSilent && state === "loading" && <LateSpinner />}
+      {!isSilent && state === "loading" && <LateSpinner size={32} className={styles.loading} />}
       {!isSilent && state === "failed" && (
         <button type="button" className={styles.failed} onClick={retry}>
           <IconRefresh size={20} aria-hidden />
@@ -42,21 +42,5 @@ function Attempts({ isSilent = false, onLoad, onFailed, ...picture }: ImageViewP
         </button>
       )}
     </span>
-  );
-}
-
-/** Most pictures are there before anyone could see it turn. */
-function LateSpinner() {
-  const [isLate, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), 200);
-    return () => clearTimeout(timer);
-  }, []);
-  return (
-    isLate && (
-      <span className={styles.loading}>
-        <Spinner size={32} />
-      </span>
-    )
   );
 }

@@ -1,3 +1,4 @@
+import { useEffect, useState } from "react";
 import { text } from "../first-texts";
 import styles from "./loading.module.css";
 
@@ -12,11 +13,16 @@ const dots = Array.from({ length: 12 }, (_, index) => {
   };
 });
 
+interface SpinnerProps {
+  size?: number;
+  className?: string;
+}
+
 /** Dots that light up in a circle: something is loading, nobody knows for how long. */
-export function Spinner({ size = 50 }: { size?: number }) {
+export function Spinner({ size = 50, className = "" }: SpinnerProps) {
   return (
     <svg
-      className={styles.spinner}
+      className={`${styles.spinner} ${className}`}
       width={size}
       height={size}
       viewBox="0 0 100 100"
@@ -28,4 +34,14 @@ export function Spinner({ size = 50 }: { size?: number }) {
       ))}
     </svg>
   );
+}
+
+/** For what is usually there before anyone could see it turn: drawn for nothing, its dots would hold up a swipe. */
+export function LateSpinner(props: SpinnerProps) {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), 200);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLate && <Spinner {...props} />;
 }

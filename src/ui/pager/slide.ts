@@ -39,6 +39,7 @@ export class Slide {
   }
 
   moveTo(place: number): void {
+    // Until it has been moved it needs no layer of its own.
     if (this.#way || (place === 0 && !this.#animation)) return;
     if (!(Math.abs(place - this.#middle) < reach)) {
       this.#animation?.cancel();
