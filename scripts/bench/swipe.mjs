@@ -37,8 +37,9 @@ function timeVideos() {
 
 async function benchSmoothness(context, address) {
   const { page } = await openFeed(context, address);
-  // Ten seconds after the start, then every ten minutes, a megabyte measures the connection.
-  await wait(11_000);
+  // A megabyte that measures the connection, soon after the start and then every ten minutes.
+  await page.waitForResponse("**/thirdParty/ping2");
+  await wait(2000);
   const fingers = await fingersOn(page);
   await page.evaluate(timeVideos);
   const { late, longest } = await mainThread(page, async () => {
