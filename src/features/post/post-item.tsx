@@ -8,6 +8,7 @@ import {
   useState,
   useSyncExternalStore,
 } from "react";
+import { inNextTask } from "~/core/in-next-task";
 import { addressesOf } from "~/data/client/media-address";
 import { relationChanged } from "~/data/people/relations";
 import { isOfBlockedPage } from "~/data/posts/content-filter";
@@ -73,7 +74,7 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
 
   useOtherDevices(isWatched, (event) => messageAboutPost(post.postId, event));
   useEffect(() => {
-    if (isWatched) trackView(post.postId, seenIn);
+    if (isWatched) return inNextTask(() => trackView(post.postId, seenIn));
   }, [isWatched, post, seenIn]);
 
   const next = useMemo(() => {
@@ -84,10 +85,9 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
   const nextVideos = useMemo(() => next.flatMap(({ video }) => video ?? []), [next]);
   useEffect(() => {
     if (!isWatched) return;
-    const task = setTimeout(() => {
+    return inNextTask(() => {
       for (const { picture } of next) void loadPicture(picture);
     });
-    return () => clearTimeout(task);
   }, [isWatched, next]);
 
   const hasRestarted = useRef(false);

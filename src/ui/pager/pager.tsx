@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from "react";
+import { inNextTask } from "~/core/in-next-task";
 import { KeyButton } from "../buttons/key-button";
 import { useKeys } from "../hooks/use-keys";
 import { useNotifier } from "../hooks/use-notifier";
@@ -131,11 +132,8 @@ export function Pager(props: PagerProps) {
     };
   }, [controller, direction, isVertical]);
 
-  // What is new is laid out in a task of its own: a finger would have to wait too long for it and the painting together.
-  useEffect(() => {
-    const task = setTimeout(() => void view.current!.offsetWidth);
-    return () => clearTimeout(task);
-  }, [drawn]);
+  // What is new is laid out before it is painted, not with it.
+  useEffect(() => inNextTask(() => void view.current!.offsetWidth), [drawn]);
 
   useEffect(() => {
     const page = controller.moved.value;
