@@ -111,7 +111,7 @@ test("an event that is faster than the answer doubles nothing", async () => {
     const answer = await pass();
     const { encryptedBody: body, ...copy } = await answer.clone().json();
     const event = { ...copy, body, chatId: "omid,sara", profilePictureLink: null };
-    chatEvents.apply({ type: "dc.newMessage", ...event });
+    chatEvents.apply({ ...event, type: "dc.newMessage" });
     return answer;
   };
   answers = [tellFirst, tellFirst];
@@ -122,6 +122,21 @@ test("an event that is faster than the answer doubles nothing", async () => {
   await until(() => expect(chat.state.value.messages[1]?.id).toEqual(expect.any(String)));
   expect(Math.max(...most.mock.calls.flat())).toBe(2);
   stop();
+});
+
+test("what was deleted before its answer came is gone for both, and isn't taken for the next one of its name", async () => {
+  const silent: Answer = (pass) => pass().then(() => new Promise<never>(() => {}));
+  answers = [silent, silent, pass, loseRequest, pass];
+  const [, details] = document;
+  await Promise.all([chat.say("secret"), chat.sendFile(...document)]);
+  await until(async () => expect(await onServer()).toBe(2));
+  for (const { sending } of chat.state.value.messages) sending!.close();
+  await chat.say("better");
+  await chat.sendFile(new File(["%PDF-1.7 better"], "a.pdf", { type: "application/pdf" }), details);
+  await until(() => expect(onTheirWay.value).toEqual([]));
+  expect(sent).toBe(5);
+  await until(async () => expect(await onServer()).toBe(2));
+  expect(chat.state.value.messages.map(({ type }) => type)).toEqual(["text", "application/pdf"]);
 });
 
 test("what the server refuses waits for its author, and holds up nothing", async () => {

@@ -37,6 +37,13 @@ function arrive(copy: ChatMessage, { peer, key }: SentMessage): void {
   store.take(peer, [copy]);
 }
 
+async function remove({ creationTimestampUuid }: ChatMessage, { peer }: SentMessage): Promise<Outcome> {
+  const id = creationTimestampUuid ?? "";
+  const removed = await chats.removeMessage(peer, id, session().userName);
+  if (removed.ok) chatStore().drop(peer, id);
+  return removed;
+}
+
 const isOwn = ({ sender }: ChatMessage): boolean => sender === session().userName;
 
 const loadLatest = async (peer: string): Promise<Outcome<readonly ChatMessage[]>> =>
@@ -62,6 +69,7 @@ export const newText: Kind<SentText, ChatMessage> = {
   isOf: (copy, { encryptedBody }) => isOwn(copy) && copy.encryptedBody === encryptedBody,
   patienceSeconds: 5,
   arrived: arrive,
+  remove,
 };
 
 /** The server encrypts what it says of a file: only once that is read it can be known again. */
@@ -91,4 +99,5 @@ export const newFile: Kind<SentFile, FileCopy> = {
     isOwn(copy) && JSON.stringify(body?.details) === JSON.stringify(MessageDetails.fromJson(details)),
   patienceSeconds: 60,
   arrived: ({ copy }, sent) => arrive(copy, sent),
+  remove: ({ copy }, sent) => remove(copy, sent),
 };

@@ -1,4 +1,5 @@
 import { serverClock } from "../http/server-clock";
+import type { SendingState } from "../outbox/sending";
 import { type ChatMessage, MessageDetails } from "./chat";
 import { isWritten, type Message, unreadable } from "./message";
 import { messagesOnTheirWay, type SendingMessage } from "./messages-on-their-way";
@@ -7,10 +8,13 @@ import type { SentFile, SentText } from "./sent-messages";
 
 const isFile = (sent: SentText | SentFile): sent is SentFile => "file" in sent;
 
-/** Resolves when something on its way isn't under way any more. */
+/** Whether the server may have it already. */
+const mayBeThere = ({ type }: SendingState): boolean => type === "sending" || type === "offline";
+
+/** Resolves when it is known whether something on its way is there. */
 const settled = ({ state, ended }: SendingMessage): Promise<void> =>
   new Promise((resolve) => {
-    const stop = state.listen(({ type }) => type !== "sending" && end());
+    const stop = state.listen((now) => !mayBeThere(now) && end());
     const end = () => {
       stop();
       resolve();
@@ -49,10 +53,12 @@ export class WaitingMessages {
   answerTo(message: Message, { encryptedBody }: ChatMessage): Promise<void> | undefined {
     const awaited = this.all.find(({ sending, details }) => {
       const { payload, state, ended } = sending!;
-      if (state.value.type !== "sending" || ended.aborted) return false;
+      if (!mayBeThere(state.value) || ended.aborted) return false;
       if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
       return !isWritten(message) && JSON.stringify(details) === JSON.stringify(message.details);
     });
+    // The server can be reached again.
+    awaited?.sending?.retry();
     return awaited && settled(awaited.sending!);
   }
 }

@@ -20,8 +20,10 @@ export interface Kept {
   readonly isPrepared: boolean;
   /** Null until it was first tried. */
   readonly before: Before | null;
-  /** When all of it had left, by the phone's clock. The server can't have made anything of less. */
+  /** When all of it may have left, by the phone's clock. The server can't have made anything of less. */
   readonly leftAt?: number | null;
+  /** Its author doesn't want it any more: what the server has made of it is deleted. */
+  readonly isGivenUp?: boolean;
   /** Why it waits for its author. */
   readonly failure: Failure | null;
   /** How often the app has ended while it was made ready, with nobody having left it. */

@@ -42,6 +42,8 @@ export interface Kind<Payload, Made> {
    * `wasFound` tells that the answer was lost and the server knew of it for a while.
    */
   arrived(made: Made, payload: Payload, wasFound: boolean): void;
+  /** Deletes it, as its author can. For what was given up and turns out to be there. */
+  remove(made: Made, payload: Payload): Promise<Outcome>;
 }
 
 /** A kind whose types nobody needs to know. */

@@ -125,6 +125,8 @@ const workOn = (seconds: number) => async (pass: Pass) => {
   return loseRequest();
 };
 
+const silent = (pass: Pass) => pass().then(() => new Promise<never>(() => {}));
+
 test.each<[what: string, answer: (pass: Pass) => Promise<Response>, tries: number]>([
   ["is lost on the way", loseRequest, 2],
   ["has arrived, but whose answer is lost", loseAnswer, 1],
@@ -227,17 +229,20 @@ test.each([
   ["its answer had been missing for an hour", 2, 3_600_000],
 ])("a post is sent again at once after a start where %s", async (_, progress, laterMs) => {
   let tries = 0;
+  let hasLeft = false;
   const cutOff: typeof newPost = {
     ...newPost,
     async send(post, options) {
       if (++tries > 1) return newPost.send(post, options);
       options.onSendProgress(0, 2);
+      await pause(10);
       options.onSendProgress(progress, 2);
+      hasLeft = true;
       return new Promise(() => {});
     },
   };
   await outbox.send(cutOff, { details: { ...details, title: "Cut off" }, items: null, files: [picture()] });
-  await until(() => tries === 1);
+  await until(() => hasLeft);
   await closeApp();
   const now = Date.now();
   const clock = vi.spyOn(Date, "now").mockReturnValue(now + laterMs);
@@ -245,6 +250,41 @@ test.each([
   expect(await arrived()).toBeLessThan(2);
   clock.mockRestore();
   expect(await postsWith("Cut off")).toHaveLength(1);
+});
+
+test("a post that left at one go as the app was closed is there once, though the server still works on it", async () => {
+  onTheWay = (request, pass) => (isUpload(request) && sent === 1 ? workOn(20)(pass) : undefined);
+  const hasty: typeof newPost = {
+    ...newPost,
+    send: (post, { signal, onSendProgress }) => {
+      onSendProgress(0, 2);
+      return newPost.send(post, { signal, onSendProgress: () => {} });
+    },
+  };
+  await outbox.send(hasty, { details: { ...details, title: "Hasty" }, items: null, files: [picture()] });
+  await until(() => sent === 1);
+  await closeApp();
+  await openApp();
+  await arrived();
+  expect(await postsWith("Hasty")).toHaveLength(1);
+});
+
+test("a phone too full for the files of a post makes them anew after a start", async () => {
+  const { put } = kept;
+  const full = vi.spyOn(kept, "put").mockImplementation(async (entry, payload) => {
+    if (entry.isPrepared && payload) throw new DOMException("The phone is full.", "QuotaExceededError");
+    await put(entry, payload);
+  });
+  const prepare = async (post: SentPost) => ({ ...post, files: [picture()] });
+  onTheWay = (request) => (isUpload(request) ? new Promise(() => {}) : undefined);
+  await sendPost("Full", [], prepare);
+  await until(() => sent === 1);
+  await closeApp();
+  full.mockRestore();
+  onTheWay = () => undefined;
+  await outbox.resume({ post: async () => ({ ...newPost, prepare }) });
+  await arrived();
+  expect(await postsWith("Full")).toHaveLength(1);
 });
 
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
@@ -334,6 +374,37 @@ test.each([
   await pass(100);
   expect(sent).toBe(tries);
 });
+
+test.each([
+  ["the server has it", silent, false],
+  ["the server works on it for 20 seconds", workOn(20), false],
+  ["the app is closed right after", workOn(20), true],
+])(
+  "what was given up after it had left is deleted where %s, and the next one like it stays",
+  async (_, answer, closes) => {
+    onTheWay = (request, pass) => (isUpload(request) && sent === 1 ? answer(pass) : undefined);
+    await sendPost("Regretted");
+    await until(() => sent === 1);
+    onTheirWay.value[0]!.close();
+    expect(onTheirWay.value).toEqual([]);
+    if (closes) {
+      await closeApp();
+      await openApp();
+      expect(onTheirWay.value).toEqual([]);
+    }
+    // Its first answer is lost, too.
+    onTheWay = (request) => (isUpload(request) && sent === 2 ? loseRequest() : undefined);
+    await sendPost("Regretted", [picture(101)]);
+    await arrived();
+    await pass(100);
+    const page = await published();
+    const sizes = page
+      .contentMetadataResources!.content.filter(({ staticMetadata }) => staticMetadata?.title === "Regretted")
+      .map(({ staticMetadata }) => staticMetadata!.contents![0]!.size);
+    expect(sizes).toEqual([101]);
+    expect(await kept.isThere()).toBe(false);
+  },
+);
 
 /** Another phone of the user publishes a post that says the same. */
 async function postElsewhere(title: string, size: number): Promise<void> {

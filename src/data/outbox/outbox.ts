@@ -5,6 +5,8 @@ import { onTheirWay } from "./on-their-way";
 import { Sending } from "./sending";
 
 function join<Payload, Made>(sending: Sending<Payload, Made>): void {
+  // What was given up shows nowhere.
+  if (sending.ended.aborted) return;
   const one = sending as Sending;
   onTheirWay.set([...onTheirWay.value, one]);
   const leave = () => onTheirWay.set(onTheirWay.value.filter((other) => other !== one));

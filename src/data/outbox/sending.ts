@@ -6,6 +6,7 @@ import { wait } from "~/core/wait";
 import { isOnline, onReconnected } from "~/platform/device";
 import { onPaused, onResumed } from "~/platform/life-cycle";
 import { session } from "../account/session";
+import { serverClock } from "../http/server-clock";
 import { type Failure, type Kept, kept } from "./kept";
 import type { Kind, Prepare } from "./kind";
 import { onTheirWay } from "./on-their-way";
@@ -24,10 +25,15 @@ export type SendingState =
 /** What preparing takes of the whole. */
 const preparation = 0.7;
 const lookAgainMs = 30_000;
+/** The phone doesn't know the server's time any better. */
+const slightMs = 60_000;
 /** Whatever ends the app so often isn't begun again unasked. */
 const mostCrashes = 3;
 
 const lanes = new Turns();
+
+/** What was given up and may be there all the same. It shows nowhere, and is deleted as soon as it is found. */
+const givenUp = new Set<Sending>();
 
 interface Arrived<Made> {
   made: Made;
@@ -46,18 +52,21 @@ const isInDoubt = (outcome: Outcome<unknown>): boolean =>
  */
 export class Sending<Payload = unknown, Made = unknown> {
   readonly state: Notifier<SendingState>;
+  readonly #signedOut = session().signedOut;
   readonly #closing = new AbortController();
   /** Comes when it has arrived or was given up, and when its account is signed out: then it waits on the device. */
-  readonly ended = AbortSignal.any([session().signedOut, this.#closing.signal]);
+  readonly ended = AbortSignal.any([this.#signedOut, this.#closing.signal]);
 
   #kept: Kept;
   #payload: Payload;
   readonly #prepare: Prepare<Payload> | undefined;
+  #isReady: boolean;
   /** How long the server may still work on what may have reached it. Each try that is in doubt makes it longer. */
   #patienceMs: number;
   #mayWorkUntil = 0;
   /** What may be this one, or come from another phone of the user. */
   #alike: readonly Made[] = [];
+  #isForgotten = false;
   #goOn = () => {};
 
   constructor(
@@ -69,13 +78,13 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#kept = entry;
     this.#payload = payload;
     this.#prepare = prepare;
+    this.#isReady = entry.isPrepared || !prepare;
     this.#patienceMs = kind.patienceSeconds * 1000;
-    const { before, failure, leftAt } = entry;
-    // The clock may have been set back meanwhile.
-    const sinceMs = Math.max(0, Date.now() - (leftAt ?? 0));
-    if (before && !failure) this.#mayWorkUntil = performance.now() + this.#patienceMs - sinceMs;
+    const { before, failure, isGivenUp } = entry;
+    if (before && !failure) this.#bePatient();
     this.state = new Notifier<SendingState>(failure ? { type: "failed", ...failure } : { type: "waiting" });
-    if (!failure) this.#start();
+    if (isGivenUp) this.close();
+    else if (!failure) this.#start();
   }
 
   get id(): string {
@@ -100,19 +109,42 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#start();
   }
 
-  /** Gives up, also where its author has seen that it is there already. */
+  /**
+   * Gives up, and deletes what an earlier try has made. Where its author was asked, and has seen that it is there, it
+   * stays.
+   */
   close(): void {
+    if (this.#closing.signal.aborted) return;
     this.#closing.abort();
+    const { before, leftAt, failure } = this.#kept;
+    // A server that breaks down may have made it all the same.
+    const isOpen = !failure || failure.status! >= 500;
+    if (before && leftAt && isOpen) this.#takeBack().catch(reportError);
+    else this.#forget();
+  }
+
+  #forget(): void {
+    this.#isForgotten = true;
+    givenUp.delete(this as Sending);
     kept.remove(this.#kept).catch(reportError);
+  }
+
+  /** The server may still work on what had left. The clock may have been set back meanwhile. */
+  #bePatient(): void {
+    const sinceMs = Math.max(0, Date.now() - (this.#kept.leftAt ?? 0));
+    this.#mayWorkUntil = performance.now() + this.#patienceMs - sinceMs;
+  }
+
+  get #lane(): string {
+    return `${this.kind.name} ${this.kind.lane(this.#payload)}`;
   }
 
   #start(): void {
     const { ended } = this;
     // Who has left holds up nobody, whatever still runs for it.
     const left = new Promise<void>((resolve) => ended.addEventListener("abort", () => resolve()));
-    const lane = `${this.kind.name} ${this.kind.lane(this.#payload)}`;
     lanes
-      .take(lane, async () => (ended.aborted ? undefined : Promise.race([this.#bring(), left])))
+      .take(this.#lane, async () => (ended.aborted ? undefined : Promise.race([this.#bring(), left])))
       .catch(reportError);
   }
 
@@ -136,8 +168,8 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   /** False where it can't be sent, null where that needs a connection. */
   async #makeReady(): Promise<boolean | null> {
-    const { isPrepared, crashes } = this.#kept;
-    if (isPrepared || !this.#prepare) return true;
+    const { crashes } = this.#kept;
+    if (this.#isReady) return true;
     if (crashes >= mostCrashes) return this.#fail("crashed");
     const show = (share: number) =>
       this.#set({ type: "preparing", progress: preparation * Math.min(1, share) });
@@ -149,7 +181,7 @@ export class Sending<Payload = unknown, Made = unknown> {
     let ready: Payload | null = null;
     let isOffline = false;
     try {
-      ready = await this.#prepare(this.#payload, show, this.ended);
+      ready = await this.#prepare!(this.#payload, show, this.ended);
     } catch (error) {
       isOffline = isMissingCode(error);
       if (!this.ended.aborted && !isOffline) reportError(error);
@@ -160,8 +192,9 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (isOffline) return null;
     if (ready === null) return this.#fail("unusable");
     this.#payload = ready;
-    void this.#keep({ isPrepared: true }, ready);
-    return true;
+    this.#isReady = true;
+    await this.#keep({ isPrepared: true }, ready);
+    return !this.ended.aborted;
   }
 
   /** The phone tells when it is connected again, but not when the server can be reached again. */
@@ -188,13 +221,17 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
     if (this.#alike.length > 0) return noAnswer;
     let hasLeft = true;
-    void this.#keep({ leftAt: Date.now() });
+    await this.#keep({ leftAt: Date.now() });
+    const begun = performance.now();
+    let takesLong = false;
     const sent = await this.kind.send(this.#payload, {
       signal: this.ended,
       onSendProgress: (sent, total) => {
-        const isOut = sent >= total;
-        if (isOut !== hasLeft) void this.#keep({ leftAt: isOut ? Date.now() : null });
-        hasLeft = isOut;
+        hasLeft = sent >= total;
+        // What is out within a second may be so before the phone has written it down.
+        const tookLong = takesLong;
+        takesLong = sent > 0 && ((total - sent) / sent) * (performance.now() - begun) > 1000;
+        if (hasLeft || takesLong !== tookLong) void this.#keep({ leftAt: takesLong ? null : Date.now() });
         this.#showSent(sent / total);
       },
     });
@@ -209,11 +246,12 @@ export class Sending<Payload = unknown, Made = unknown> {
   /** Writes down what is there before the first try. */
   async #note(): Promise<Outcome<null>> {
     const { kind } = this;
-    const known = kind.known?.(this.#payload);
-    const there = known ? succeeded(known) : await kind.latest(this.#payload);
+    // What the phone knows lacks what was given up.
+    const known = this.#givenUpBefore().length > 0 ? null : kind.known?.(this.#payload);
+    const there = known ? succeeded(known) : await this.#latest();
     if (!there.ok) return there;
     const newest = Math.max(0, ...there.value.map((one) => kind.timeOf(one) ?? 0));
-    await this.#keep({ before: { ids: there.value.map((one) => kind.idOf(one)), newest } });
+    void this.#keep({ before: { ids: there.value.map((one) => kind.idOf(one)), newest } });
     return succeeded(null);
   }
 
@@ -222,31 +260,84 @@ export class Sending<Payload = unknown, Made = unknown> {
    * longer and longer pauses, before anything is sent a second time.
    */
   async #find(): Promise<Outcome<Made | null>> {
-    const { kind } = this;
-    const { ids, newest } = this.#kept.before!;
     this.#alike = [];
-    // A deletion lets older ones move up.
-    const isNew = (one: Made) => !ids.includes(kind.idOf(one)) && (kind.timeOf(one) ?? newest) >= newest;
     for (let pause = 1; ; pause *= 2) {
-      const there = await kind.latest(this.#payload);
+      const there = await this.#latest();
       if (!there.ok) return there;
-      const candidates = there.value.filter(isNew);
-      const made = candidates.find((one) => kind.isOf(one, this.#payload) === true);
-      this.#alike = made ? [] : candidates.filter((one) => kind.isOf(one, this.#payload));
+      const [made, alike] = this.#among(there.value);
+      this.#alike = made ? [] : alike;
       if (made || performance.now() >= this.#mayWorkUntil) return succeeded(made ?? null);
       await wait(pause, this.ended);
       if (this.ended.aborted) return noAnswer;
     }
   }
 
-  #arrive({ made, wasFound }: Arrived<Made>): void {
-    // It is this one, and none of those that still wait.
-    for (const other of onTheirWay.value) {
-      if (other !== this && other.kind.name === this.kind.name) other.#ruleOut([this.kind.idOf(made)]);
+  /** What an earlier try has made of it for certain, and what may be of it. */
+  #among(there: readonly Made[]): [made: Made | undefined, alike: readonly Made[]] {
+    const { kind } = this;
+    const { ids, newest } = this.#kept.before!;
+    // A deletion lets older ones move up.
+    const isNew = (one: Made) => !ids.includes(kind.idOf(one)) && (kind.timeOf(one) ?? newest) >= newest;
+    const alike = there.filter((one) => isNew(one) && kind.isOf(one, this.#payload));
+    return [alike.find((one) => kind.isOf(one, this.#payload) === true), alike];
+  }
+
+  /** What stands on the server. What was given up is taken out of it first, so that it isn't taken for another one. */
+  async #latest(): Promise<Outcome<readonly Made[]>> {
+    const isGivenUp = this.ended.aborted;
+    const there = await this.kind.latest(this.#payload);
+    // Once this one is given up others go on, and what they send may be among these.
+    if (this.ended.aborted && !isGivenUp) return noAnswer;
+    if (there.ok) for (const other of this.#givenUpBefore()) await other.#removeFrom(there.value);
+    return there;
+  }
+
+  #givenUpBefore(): readonly Sending[] {
+    return [...givenUp].filter((other) => other.#lane === this.#lane);
+  }
+
+  /** Looks until no earlier try can show any more. Others of its lane go on in between. */
+  async #takeBack(): Promise<void> {
+    const signedOut = this.#signedOut;
+    givenUp.add(this as Sending);
+    void this.#keep({ isGivenUp: true });
+    this.#bePatient();
+    for (let pause = 1; !this.#isForgotten && !signedOut.aborted; pause *= 2) {
+      await lanes.take(this.#lane, async () => signedOut.aborted || this.#latest());
+      const connected = new AbortController();
+      const stopListening = onReconnected(() => connected.abort());
+      await wait(pause, AbortSignal.any([signedOut, connected.signal]));
+      stopListening();
     }
+    givenUp.delete(this as Sending);
+  }
+
+  async #removeFrom(there: readonly Made[]): Promise<void> {
+    const { kind } = this;
+    // Whatever came later is from another phone.
+    const latest = this.#kept.leftAt! + serverClock.ahead + kind.patienceSeconds * 1000 + slightMs;
+    const [made, alike] = this.#among(there.filter((one) => (kind.timeOf(one) ?? 0) <= latest));
+    const own = made ?? (alike.length === 1 ? alike[0] : undefined);
+    if (own) {
+      this.#claim(own);
+      if (!(await kind.remove(own, this.#payload)).ok) return;
+    }
+    if (own || performance.now() >= this.#mayWorkUntil) this.#forget();
+  }
+
+  #arrive({ made, wasFound }: Arrived<Made>): void {
+    this.#claim(made);
     this.#set({ type: "done" });
     this.kind.arrived(made, this.#payload, wasFound);
-    this.close();
+    this.#closing.abort();
+    this.#forget();
+  }
+
+  /** It is of this one, and of none of the others. */
+  #claim(made: Made): void {
+    for (const other of [...onTheirWay.value, ...givenUp]) {
+      if (other !== this && other.kind.name === this.kind.name) other.#ruleOut([this.kind.idOf(made)]);
+    }
   }
 
   /** What may be this one is known from then on: another try means that it isn't. */
@@ -279,9 +370,15 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (!this.ended.aborted) this.state.set(state);
   }
 
-  /** A phone without room for it sends it all the same. */
+  /** A phone without room for it sends it all the same. What it was made of stays then, for a later start. */
   async #keep(change: Partial<Kept>, payload?: Payload): Promise<void> {
     this.#kept = { ...this.#kept, ...change };
-    if (!this.#closing.signal.aborted) await kept.put(this.#kept, payload).catch(reportError);
+    if (this.#isForgotten) return;
+    try {
+      await kept.put(this.#kept, payload);
+    } catch (error) {
+      reportError(error);
+      if (payload) this.#kept = { ...this.#kept, isPrepared: false };
+    }
   }
 }

@@ -83,3 +83,12 @@ test("a comment is deleted once, also where the first answer was lost", async ()
   await posts.load(post.postId);
   expect(posts.of(post).commentCount).toBe(commentCount - 1);
 });
+
+test("a comment that was given up before its answer came is deleted", async () => {
+  const before = await loadNewest();
+  meet = (pass) => pass().then(() => new Promise<never>(() => {}));
+  await comments.add(post, "Never mind", { list: "FEED" });
+  await vi.waitFor(async () => expect(await loadNewest()).toHaveLength(before.length + 1));
+  onTheirWay.value[0]!.close();
+  await vi.waitFor(async () => expect(await loadNewest()).toHaveLength(before.length));
+});

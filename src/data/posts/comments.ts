@@ -87,4 +87,10 @@ export const newComment: Kind<SentComment, Comment> = {
     else posts.change(postId, ({ commentCount }) => ({ commentCount: commentCount + 1 }));
     commentMade.set({ postId, comment });
   },
+  async remove({ creationTimestampUuid }, { postId }) {
+    const removed = await comments.remove(postId, creationTimestampUuid ?? "");
+    // It may never have been counted here.
+    if (removed.ok) void posts.load(postId);
+    return removed;
+  },
 };

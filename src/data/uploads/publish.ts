@@ -7,6 +7,7 @@ import { postMade, storyMade } from "../posts/made-posts";
 import { loadOwnLatest } from "../posts/own-latest";
 import { type Content, Post } from "../posts/post";
 import { posts } from "../posts/posts";
+import { stories } from "../stories/stories";
 import { StoryMetadata } from "../stories/story";
 import type { Publication, UploadFile } from "./uploads";
 
@@ -88,6 +89,7 @@ export const newPost: Kind<SentPost, Post> = {
     posts.add([post]);
     postMade.set(post);
   },
+  remove: posts.remove,
 };
 
 export const newStory: Kind<Publication, StoryMetadata> = {
@@ -109,4 +111,5 @@ export const newStory: Kind<Publication, StoryMetadata> = {
     showsFiles(staticStoryMetadata?.contents ?? [], shownFiles(files).slice(0, 1)),
   patienceSeconds,
   arrived: (story) => storyMade.set(story),
+  remove: ({ storyId }) => stories.remove(storyId ?? ""),
 };
