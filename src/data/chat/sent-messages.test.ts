@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { done } from "~/core/outcome";
+import { wait } from "~/core/wait";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { session, startSession } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
@@ -59,6 +60,7 @@ beforeEach(async () => {
 afterEach(() => {
   close();
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 test.each<[what: string, answers: Answer[], tries: number]>([
@@ -127,16 +129,30 @@ test("an event that is faster than the answer doubles nothing", async () => {
 test("what was deleted before its answer came is gone for both, and isn't taken for the next one of its name", async () => {
   const silent: Answer = (pass) => pass().then(() => new Promise<never>(() => {}));
   answers = [silent, silent, pass, loseRequest, pass];
+  vi.spyOn(newFile, "patienceSeconds", "get").mockReturnValue(2);
   const [, details] = document;
   await Promise.all([chat.say("secret"), chat.sendFile(...document)]);
   await until(async () => expect(await onServer()).toBe(2));
+  const there = await chats.loadMessages("omid");
+  const { removeMessage } = chats;
+  vi.spyOn(chats, "removeMessage").mockImplementation(async (...message) => {
+    await wait(0.3);
+    return removeMessage(...message);
+  });
   for (const { sending } of chat.state.value.messages) sending!.close();
+  const shown = new Set<string>();
+  const stop = chat.state.listen(({ messages }) => {
+    for (const { id, content } of messages) if (id) shown.add(content);
+  });
+  if (there.ok) conversations().take("omid", there.value.messages);
   await chat.say("better");
   await chat.sendFile(new File(["%PDF-1.7 better"], "a.pdf", { type: "application/pdf" }), details);
   await until(() => expect(onTheirWay.value).toEqual([]));
   expect(sent).toBe(5);
   await until(async () => expect(await onServer()).toBe(2));
   expect(chat.state.value.messages.map(({ type }) => type)).toEqual(["text", "application/pdf"]);
+  expect(shown).not.toContain("secret");
+  stop();
 });
 
 test("what the server refuses waits for its author, and holds up nothing", async () => {

@@ -1,4 +1,5 @@
 import { serverClock } from "../http/server-clock";
+import { givenUp } from "../outbox/on-their-way";
 import type { SendingState } from "../outbox/sending";
 import { type ChatMessage, MessageDetails } from "./chat";
 import { isWritten, type Message, unreadable } from "./message";
@@ -47,14 +48,21 @@ export class WaitingMessages {
   }
 
   /**
-   * An event may tell of a message before its answer comes. Until then it shows as on its way, and only there. Gives
-   * nothing where no such answer is awaited.
+   * An event may tell of a message before its answer comes. Until then it shows as on its way, and only there; what its
+   * author has given up shows nowhere until it is gone. Gives nothing where neither is so.
    */
-  answerTo(message: Message, { encryptedBody }: ChatMessage): Promise<void> | undefined {
+  answerTo(message: Message, copy: ChatMessage): Promise<void> | undefined {
+    const unwanted = messagesOnTheirWay([...givenUp]).find(
+      (one) =>
+        one.payload.peer === this.reader.peer &&
+        one.mayHaveMade(isFile(one.payload) ? { copy, body: message } : copy),
+    );
+    if (unwanted)
+      return new Promise((resolve) => unwanted.forgotten.addEventListener("abort", () => resolve()));
     const awaited = this.all.find(({ sending, details }) => {
       const { payload, state, ended } = sending!;
       if (!mayBeThere(state.value) || ended.aborted) return false;
-      if (!isFile(payload)) return payload.encryptedBody === encryptedBody;
+      if (!isFile(payload)) return payload.encryptedBody === copy.encryptedBody;
       return !isWritten(message) && JSON.stringify(details) === JSON.stringify(message.details);
     });
     // The server can be reached again.

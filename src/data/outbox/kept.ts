@@ -33,9 +33,9 @@ export interface Kept {
 export interface Failure {
   /**
    * "unusable": it can't be sent at all. "refused": the server didn't take it. "doubtful": it may be there already.
-   * "crashed": making it ready ends the app.
+   * "unwanted": so may what its author has given up. "crashed": making it ready ends the app.
    */
-  readonly reason: "unusable" | "refused" | "doubtful" | "crashed";
+  readonly reason: "unusable" | "refused" | "doubtful" | "unwanted" | "crashed";
   /** That of the server's refusal. */
   readonly status: number | null;
 }

@@ -406,6 +406,27 @@ test.each([
   },
 );
 
+test("what is merely like one that was given up stays, and its author is asked to look", async () => {
+  const before = await postsWith("");
+  onTheWay = async (request, pass) => {
+    if (!isUpload(request) || sent !== 1) return pass();
+    await postElsewhere("", 101);
+    return new Promise<never>(() => {});
+  };
+  await sendPost("");
+  await until(() => sent === 2);
+  onTheirWay.value[0]!.close();
+  expect(onTheirWay.value).toEqual([]);
+  await until(() => state()?.type === "failed");
+  await closeApp();
+  await openApp();
+  expect(state()).toMatchObject({ reason: "unwanted" });
+  onTheirWay.value[0]!.close();
+  await pass(1);
+  expect(await postsWith("")).toHaveLength(before.length + 1);
+  expect(await kept.isThere()).toBe(false);
+});
+
 /** Another phone of the user publishes a post that says the same. */
 async function postElsewhere(title: string, size: number): Promise<void> {
   const body = { details: { ...details, title }, items: null, files: [picture(size)] };

@@ -1,17 +1,8 @@
 import { box, session } from "../account/session";
 import { type Kept, kept } from "./kept";
 import type { AnyKind, Kind, Prepare } from "./kind";
-import { onTheirWay } from "./on-their-way";
+import { join, onTheirWay } from "./on-their-way";
 import { Sending } from "./sending";
-
-function join<Payload, Made>(sending: Sending<Payload, Made>): void {
-  // What was given up shows nowhere.
-  if (sending.ended.aborted) return;
-  const one = sending as Sending;
-  onTheirWay.set([...onTheirWay.value, one]);
-  const leave = () => onTheirWay.set(onTheirWay.value.filter((other) => other !== one));
-  one.ended.addEventListener("abort", leave);
-}
 
 /** The one road for all that people send. It is written down before it leaves, and gone when it has arrived. */
 export const outbox = {

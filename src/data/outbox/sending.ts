@@ -9,7 +9,7 @@ import { session } from "../account/session";
 import { serverClock } from "../http/server-clock";
 import { type Failure, type Kept, kept } from "./kept";
 import type { Kind, Prepare } from "./kind";
-import { onTheirWay } from "./on-their-way";
+import { givenUp, join, onTheirWay } from "./on-their-way";
 
 export type SendingState =
   /** Others of its lane go first. */
@@ -31,9 +31,6 @@ const slightMs = 60_000;
 const mostCrashes = 3;
 
 const lanes = new Turns();
-
-/** What was given up and may be there all the same. It shows nowhere, and is deleted as soon as it is found. */
-const givenUp = new Set<Sending>();
 
 interface Arrived<Made> {
   made: Made;
@@ -66,7 +63,9 @@ export class Sending<Payload = unknown, Made = unknown> {
   #mayWorkUntil = 0;
   /** What may be this one, or come from another phone of the user. */
   #alike: readonly Made[] = [];
-  #isForgotten = false;
+  readonly #forgetting = new AbortController();
+  /** Comes after `ended`: when nothing more is done about what was given up. */
+  readonly forgotten = this.#forgetting.signal;
   #goOn = () => {};
 
   constructor(
@@ -124,7 +123,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   #forget(): void {
-    this.#isForgotten = true;
+    this.#forgetting.abort();
     givenUp.delete(this as Sending);
     kept.remove(this.#kept).catch(reportError);
   }
@@ -302,7 +301,7 @@ export class Sending<Payload = unknown, Made = unknown> {
     givenUp.add(this as Sending);
     void this.#keep({ isGivenUp: true });
     this.#bePatient();
-    for (let pause = 1; !this.#isForgotten && !signedOut.aborted; pause *= 2) {
+    for (let pause = 1; !this.forgotten.aborted && !signedOut.aborted; pause *= 2) {
       await lanes.take(this.#lane, async () => signedOut.aborted || this.#latest());
       const connected = new AbortController();
       const stopListening = onReconnected(() => connected.abort());
@@ -317,12 +316,27 @@ export class Sending<Payload = unknown, Made = unknown> {
     // Whatever came later is from another phone.
     const latest = this.#kept.leftAt! + serverClock.ahead + kind.patienceSeconds * 1000 + slightMs;
     const [made, alike] = this.#among(there.filter((one) => (kind.timeOf(one) ?? 0) <= latest));
-    const own = made ?? (alike.length === 1 ? alike[0] : undefined);
-    if (own) {
-      this.#claim(own);
-      if (!(await kind.remove(own, this.#payload)).ok) return;
+    if (made) {
+      this.#claim(made);
+      const removed = await kind.remove(made, this.#payload);
+      if (removed.ok || removed.why === "refused") this.#forget();
+    } else if (performance.now() >= this.#mayWorkUntil) {
+      this.#forget();
+      if (alike.length > 0) this.#askToLook();
     }
-    if (own || performance.now() >= this.#mayWorkUntil) this.#forget();
+  }
+
+  /** What is merely alike may come from another phone of the user: only its author can tell, and delete it. */
+  #askToLook(): void {
+    const failure = { reason: "unwanted", status: null } as const;
+    const entry = { ...this.#kept, id: crypto.randomUUID(), isGivenUp: false, failure };
+    kept.put(entry, this.#payload).catch(reportError);
+    join(new Sending(this.kind, entry, this.#payload));
+  }
+
+  /** Whether this may have become of what its author has given up. */
+  mayHaveMade(one: Made): boolean {
+    return this.#among([one])[1].length > 0;
   }
 
   #arrive({ made, wasFound }: Arrived<Made>): void {
@@ -373,7 +387,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   /** A phone without room for it sends it all the same. What it was made of stays then, for a later start. */
   async #keep(change: Partial<Kept>, payload?: Payload): Promise<void> {
     this.#kept = { ...this.#kept, ...change };
-    if (this.#isForgotten) return;
+    if (this.forgotten.aborted) return;
     try {
       await kept.put(this.#kept, payload);
     } catch (error) {

@@ -24,6 +24,10 @@ export const text = texts({
     "تاولو هنگام آماده‌سازی پستتان چند بار بسته شد.",
   "Tavlo has closed several times while preparing your story.":
     "تاولو هنگام آماده‌سازی استوری‌تان چند بار بسته شد.",
+  "The post you discarded may be on your profile all the same. Please check.":
+    "شاید پستی که حذف کردید با این حال در پروفایلتان باشد. لطفاً نگاه کنید.",
+  "The story you discarded may be there all the same. Please check.":
+    "شاید استوری‌ای که حذف کردید با این حال منتشر شده باشد. لطفاً نگاه کنید.",
   "Your post may be on your profile already. Please check.":
     "شاید پستتان همین حالا در پروفایلتان باشد. لطفاً نگاه کنید.",
   "Your post hasn’t been published yet. Discard it?": "پستتان هنوز منتشر نشده است. از آن صرف‌نظر می‌کنید؟",

@@ -15,6 +15,7 @@ const kinds = {
     refused: () => text("Your post couldn’t be published."),
     discard: () => text("Your post hasn’t been published yet. Discard it?"),
     doubtful: () => text("Your post may be on your profile already. Please check."),
+    unwanted: () => text("The post you discarded may be on your profile all the same. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your post."),
   },
   story: {
@@ -25,6 +26,7 @@ const kinds = {
     refused: () => text("Your story couldn’t be published."),
     discard: () => text("Your story hasn’t been published yet. Discard it?"),
     doubtful: () => text("Your story may be there already. Please check."),
+    unwanted: () => text("The story you discarded may be there all the same. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your story."),
   },
 };

@@ -39,16 +39,18 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
     const isSure = await confirm({ question: discard, accept: text("Discard"), until: upload.ended });
     if (isSure) upload.close();
   };
-  if (reason === "doubtful") {
+  if (reason === "doubtful" || reason === "unwanted") {
     return (
       <div className={styles.stopped} role="status">
         <p>{message}</p>
         <button type="button" onClick={() => upload.close()}>
-          {text("It’s there")}
+          {text(reason === "doubtful" ? "It’s there" : "OK")}
         </button>
-        <button type="button" onClick={() => upload.retry()}>
-          {text("Send again")}
-        </button>
+        {reason === "doubtful" && (
+          <button type="button" onClick={() => upload.retry()}>
+            {text("Send again")}
+          </button>
+        )}
       </div>
     );
   }
