@@ -1,5 +1,5 @@
 import { join } from "node:path";
-import { expect, type Page, test } from "./journey";
+import { answerTo, expect, type Page, test } from "./journey";
 import { colorOf, distance, examine, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -98,8 +98,7 @@ test("a video on its way holds up no words, outlives the app and can be taken ba
   await writeTo(page, "omid");
   await writeTo(other, "sara");
 
-  const holdUp = (phone: Page) => phone.route("**/mmsg", () => {});
-  await holdUp(page);
+  await page.route("**/mmsg", () => {});
   await send(page, "Gallery", video);
   await expect(page.getByRole("progressbar")).toHaveAttribute("aria-valuenow", /^[7-9]\d$/);
   await page.getByRole("textbox", { name: "Message…" }).fill("Wait for it");
@@ -114,9 +113,10 @@ test("a video on its way holds up no words, outlives the app and can be taken ba
 
   await writeTo(again, "omid");
   await expect(button(again, "Video")).toHaveCount(1);
-  await holdUp(again);
+  // The other phone has it before this one has heard so.
+  await again.route("**/mmsg", (route) => void answerTo(route));
   await send(again, "Gallery", video);
-  await expect(button(again, "Video")).toHaveCount(2);
+  await expect(button(other, "Video")).toHaveCount(2);
   await button(again, "Cancel").click();
   await expect(button(again, "Video")).toHaveCount(1);
   await expect(button(other, "Video")).toHaveCount(1);

@@ -114,6 +114,15 @@ test("a message is deleted for both, a history for one, and who is blocked canâ€
   await expect(page.getByText("Oops")).toBeHidden();
   await expect(other.getByText("Oops")).toBeHidden();
 
+  // It is there before the phone has heard so.
+  await page.route("**/direct-chat/omid/msg", (route) => void answerTo(route), { times: 1 });
+  await say(page, "Our secret");
+  await last(other, 1).toEqual(["Our secret"]);
+  await button(page, "Options for this message").last().click();
+  await button(page, "Delete").click();
+  await expect(page.getByText("Our secret")).toBeHidden();
+  await expect(other.getByText("Our secret")).toHaveCount(0);
+
   const choose = async (name: string) => {
     await button(page, "Menu").click();
     await button(page, name).click();
