@@ -62,9 +62,9 @@ async function openStore(): Promise<void> {
 }
 
 /** The feed, unless something else opened the app. */
-function firstTab({ linkPath, notification }: HomeStart): Tab {
+function firstTab({ linkPath, notification, wasLoggedOut }: HomeStart): Tab {
   if (notification !== null && notification !== "GLOBAL_MESSAGE") return "profile";
-  return linkPath ? "explore" : "feed";
+  return linkPath || wasLoggedOut ? "explore" : "feed";
 }
 
 /** Before the first frame comes only what it needs, in this order; the rest starts behind it. */

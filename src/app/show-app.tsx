@@ -1,6 +1,5 @@
 import { createRoot } from "react-dom/client";
-import { showToast } from "~/core/toast";
-import { commonText as text } from "~/core/translations";
+import { box, session, switchAccount } from "~/data/account/session";
 import { signedOut } from "~/data/http/request";
 import { prepareIntroduction } from "~/features/introduction/after-introduction";
 import { openSignIn } from "~/features/sign-in/open-sign-in";
@@ -11,13 +10,19 @@ import { provideSignIn } from "~/ui/navigation/sign-in-gate";
 import { App } from "./app";
 import { screens } from "./screens";
 
-/** A guest goes on where the account was. */
+/** The server has ended the session. Nothing of the account stays on show: the page starts anew for a guest. */
 async function becomeGuest(): Promise<void> {
   closeAll();
   selectTab("explore");
-  showToast(text("You were logged out.\nPlease log in again."), { seconds: 10 });
-  const { clearTraces } = await import("~/data/account/clear-traces");
-  await clearTraces();
+  await session().end();
+  try {
+    const { clearTraces } = await import("~/data/account/clear-traces");
+    await clearTraces();
+  } catch (error) {
+    reportError(error);
+  }
+  history.replaceState(history.state, "", "/?loggedOut");
+  await switchAccount(box().name);
 }
 
 /** Draws the first frame. `onFailed` is told of an error that leaves nothing on the page. */

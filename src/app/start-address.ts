@@ -23,6 +23,7 @@ export function takeStartAddress(): StartAddress {
     notification: query.get("notification"),
     account: query.get("account") ?? "",
     hasShared: query.has("shared"),
+    wasLoggedOut: query.has("loggedOut"),
     isElsewhere: query.has("elsewhere"),
   };
 }

@@ -36,12 +36,10 @@ export async function setAccountPicture(userName: string, profilePicture: string
   );
 }
 
-export async function forgetAccount(userName: string): Promise<void> {
+/** `name` is that of the account's box. */
+export async function forgetAccount(name: string): Promise<void> {
   const box = await primaryBox();
-  box.put(
-    accounts,
-    box.get(accounts).filter((account) => account.userName !== userName),
-  );
+  box.update(accounts, (known) => known.filter(({ dbName }) => dbName !== name));
   await box.flush();
 }
 

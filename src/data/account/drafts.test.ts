@@ -25,9 +25,11 @@ test("what is being written stays with its writer: a guest who signs in, and no 
   await startSession();
   expect(drafts.get("chat omid")).toBe("Only from sara");
 
-  // The server has signed the account out: whoever goes on is a guest.
+  // The server has signed the account out: whoever goes on is a guest, until it signs in again.
   session().deleteTokens();
-  expect(drafts.get("chat omid")).toBe("");
-  await signIn("mahsa");
-  expect(drafts.get("chat omid")).toBe("");
+  drafts.put("comment 2", "Refused, so it came back");
+  await startSession();
+  expect(["chat omid", "comment 2"].map(drafts.get)).toEqual(["", ""]);
+  await signIn("sara");
+  expect(["chat omid", "comment 2"].map(drafts.get)).toEqual(["Only from sara", "Refused, so it came back"]);
 });

@@ -1,8 +1,9 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { text } from "../record";
+import { languageSetting, themeSetting } from "../settings/settings";
 import { Box, entry } from "../store/box";
-import { accountBoxName, getActiveBoxName, keepAccount, setActiveBoxName } from "./accounts";
+import { accountBoxName, forgetAccount, getActiveBoxName, keepAccount, setActiveBoxName } from "./accounts";
 import { parseJwt } from "./jwt";
 
 const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
@@ -26,7 +27,7 @@ export class Session {
     return this.#end.signal;
   }
 
-  /** Comes with the end, or before it where the server no longer accepts the token: the page then goes on as a guest's. */
+  /** Comes with the end, or before it where the server no longer accepts the token: the page then starts anew. */
   get signedOut(): AbortSignal {
     return this.#signOut.signal;
   }
@@ -100,9 +101,21 @@ export const accountChanged = new Notifier<void>(undefined);
 /** Told when a guest has become the active account, with the page going on. */
 export const signedIn = new Notifier<void>(undefined);
 
-/** Opens the box of the account that was active last. */
+/** Goes on with the account that was active last. One that has been signed out shows nothing: a guest takes over. */
 export async function startSession(): Promise<void> {
-  current = new Session(await Box.open(await getActiveBoxName()));
+  const last = new Session(await Box.open(await getActiveBoxName()));
+  current = last.hasToken ? last : new Session(await guestBoxAfter(last.box));
+}
+
+/** A guest has a box of their own. Of the account before they get its look alone; the rest waits until it signs in again. */
+async function guestBoxAfter(last: Box): Promise<Box> {
+  const guest = await Box.open(storageKey("dbName"));
+  if (guest === last) return guest;
+  guest.put(languageSetting, last.get(languageSetting));
+  guest.put(themeSetting, last.get(themeSetting));
+  // A phone without room asks for it again at the next start.
+  Promise.all([forgetAccount(last.name), setActiveBoxName(guest.name)]).catch(reportError);
+  return guest;
 }
 
 /** Ends what runs for the active account and starts the page anew with another one. */

@@ -1,11 +1,9 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { storageKey } from "~/core/storage-keys";
 import { request } from "../http/request";
 import { kept } from "../outbox/kept";
 import { hintFlags } from "../settings/hints";
 import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../settings/settings";
-import { Box } from "../store/box";
 import { KeptDraft } from "../uploads/kept-draft";
 import { forgetAccount, listAccounts } from "./accounts";
 import { clearTraces } from "./clear-traces";
@@ -41,22 +39,14 @@ export async function signOut(): Promise<Outcome> {
   const outcome = await signOutOfServer();
   if (!outcome.ok) return outcome;
   const leaving = session();
-  const { box, userName } = leaving;
+  const { box } = leaving;
   const made = drafts();
   leaving.deleteTokens();
   await leaving.end();
   await clearTraces(kept.clear(), ...made.map((draft) => draft.remove()));
   for (const key of box.keys()) if (!lasting.has(key)) box.delete({ key });
-  await forgetAccount(userName);
+  await forgetAccount(box.name);
   const [next] = await listAccounts();
-  await switchAccount(next?.dbName ?? (await guestBoxLike(box)));
+  await switchAccount(next?.dbName ?? box.name);
   return outcome;
-}
-
-/** A guest goes on in the look that the account had. */
-async function guestBoxLike(box: Box): Promise<string> {
-  const guest = await Box.open(storageKey("dbName"));
-  guest.put(languageSetting, box.get(languageSetting));
-  guest.put(themeSetting, box.get(themeSetting));
-  return guest.name;
 }

@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { session, startSession } from "~/data/account/session";
 import { cultures } from "~/data/client/cultures";
-import { signedOut } from "~/data/http/request";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
@@ -152,7 +151,7 @@ test("refreshes and changes are reported with how far back the list looks", asyn
   expect(reported).toEqual(["topic_view", "topic_env_type", "refresh_page_topic", "topic_env_type"]);
 });
 
-test("members begin with what suits them, and guests with what is trending, also after an account has ended", async () => {
+test("members begin with what suits them, and guests with what is trending, also after an account", async () => {
   await signIn(1);
   reported.length = 0;
   const explore = await opened();
@@ -161,11 +160,11 @@ test("members begin with what suits them, and guests with what is trending, also
   expect(reported).toEqual(["refresh_page_foryou", "refresh_page_foryou"]);
 
   session().deleteTokens();
-  signedOut.notify();
-  expect(explore.seenIn).toEqual({ list: "EXPLORE_WEEK" });
-  await settled(explore);
+  await startSession();
+  const later = await opened();
+  expect(later.seenIn).toEqual({ list: "EXPLORE_WEEK" });
   await signIn(2);
-  explore.choose({ isForYou: true });
-  await settled(explore);
+  later.choose({ isForYou: true });
+  await settled(later);
   expect(asked.at(-1)!.path).toBe("me/foryou");
 });

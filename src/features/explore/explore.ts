@@ -3,7 +3,6 @@ import type { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { session } from "~/data/account/session";
 import type { LabelContent } from "~/data/client/client-metadata";
-import { signedOut } from "~/data/http/request";
 import { deleteAllExplorePages, explorePages, forYouPages, type Interval } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { type FreshPosts, forYouUrl, topicUrl, trendingUrl } from "~/data/posts/load-posts";
@@ -69,7 +68,6 @@ export class Explore {
         linkedTopic.set("");
         this.choose({ isForYou: false, culture: null, topic });
       }),
-      signedOut.listen(() => this.#forgetForYou()),
     ];
     this.state.value.list.start();
   }
@@ -82,13 +80,6 @@ export class Explore {
   choose(change: Partial<Choice>): void {
     this.state.set(this.#stateOf({ ...this.state.value, ...change }));
     this.state.value.list.start();
-  }
-
-  /** What suited an account is nobody else's. */
-  #forgetForYou(): void {
-    this.#lists.get(forYouKey)?.close();
-    this.#lists.delete(forYouKey);
-    if (this.state.value.isForYou) this.choose({ isForYou: false });
   }
 
   chooseTopic(topic: Topic | null): void {

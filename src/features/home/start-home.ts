@@ -31,10 +31,13 @@ export interface HomeStart {
   account: string;
   /** Whether another app has handed something over. */
   hasShared: boolean;
+  /** Whether the server has just ended the account's session. */
+  wasLoggedOut: boolean;
 }
 
 /** Leads the user to what they opened the app for, and later to where what they have just done shows. */
-export function startHome({ linkPath, notification, account, hasShared }: HomeStart): void {
+export function startHome({ linkPath, notification, account, hasShared, wasLoggedOut }: HomeStart): void {
+  if (wasLoggedOut) showToast(text("You were logged out.\nPlease log in again."), { seconds: 10 });
   chosenCulture.listen(() => {
     forgetLink();
     showTab("explore");
