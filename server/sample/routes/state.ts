@@ -54,6 +54,9 @@ async function poll(context: Call, kind: MailKind) {
 }
 
 export const state = new Hono<Sample>()
-  .get("/me/initial_state", (context) => context.json(interactions(member(context))))
+  .get("/me/initial_state", (context) => {
+    const { followingRequests: _, ...others } = interactions(member(context));
+    return context.json(others);
+  })
   .get("/me/events", (context) => poll(context, "app"))
   .get("/me/direct-chat/events", (context) => poll(context, "chat"));

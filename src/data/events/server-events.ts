@@ -77,7 +77,7 @@ function apply(event: ServerEvent): void {
       void announceWithPost(event);
       return;
     case "po.deleted":
-      posts.change(event.postId ?? "", () => ({ isDeleted: true }));
+      posts.drop(event.postId ?? "");
       break;
 
     case "pg.requestFollowPage":

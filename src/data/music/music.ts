@@ -112,7 +112,9 @@ export const music = {
   /** What the list of saved sounds last began with, for a start without a connection. */
   async keptSaved(): Promise<ListPage<Sound> | null> {
     const kept = await savedCopy.get();
-    return kept && toSavedPage(kept);
+    if (!kept) return null;
+    const { items, more } = toSavedPage(kept);
+    return { items: items.filter((sound) => savedMusics.has(keyOf(sound))), more };
   },
 
   /** The latest posts that use a sound, or the liveliest of a week. Further ones are a usual list of posts. */

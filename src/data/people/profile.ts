@@ -1,3 +1,4 @@
+import { listenToAll } from "~/core/notifier";
 import { mapped, type Outcome } from "~/core/outcome";
 import { api, withPageSize } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
@@ -8,6 +9,7 @@ import { sessionRequest } from "../http/request";
 import { links } from "../links";
 import { filterBlockedPage } from "../posts/content-filter";
 import type { PostPage } from "../posts/load-posts";
+import { postMade, storyMade } from "../posts/made-posts";
 import { EmbeddedPosts } from "../posts/post-lists";
 import { posts } from "../posts/posts";
 import { type Infer, integer, list, record, text, truth } from "../record";
@@ -80,6 +82,10 @@ export type UserSuggestionResponse = Infer<typeof UserSuggestionResponse>;
 const ownPages = pageCopies(storageKey("dBKeysPostJsonListProfileRecent"), ProfileResponse);
 export const keptProfile = ownPages.get;
 
+/** Links are kept in the server's own form, and only it tells new ones. */
+export const changeKeptProfile = ({ links: _, ...change }: Partial<ProfileStatics>): void =>
+  ownPages.change(({ pageStatisticsResource: page }) => page && Object.assign(page, change));
+
 const isOwn = (pageId: string): boolean => session().hasToken && pageId === session().userName;
 
 /** Takes in what a reply tells of a page, and leaves out posts that the user has reported. */
@@ -148,3 +154,6 @@ export const loadProfilePosts = async (pageId: string, url: string): Promise<Out
     items: contentMetadataResources?.content ?? [],
     more: links.more,
   }));
+
+// What the user has just made belongs to what is kept.
+listenToAll(postMade, storyMade)(() => void loadProfile(session().userName));

@@ -23,6 +23,8 @@ let asked: string[] = [];
 /** How the next act fares. */
 let isDead = false;
 let fate: ((pass: Pass) => Promise<Response>) | null = null;
+/** What a server says of the user's requests that lists them; the sample network doesn't. */
+let requests: readonly string[] | null = null;
 
 beforeAll(async () => {
   serverEvents.startAfter = () => 0;
@@ -33,8 +35,13 @@ beforeAll(async () => {
         request.signal.addEventListener("abort", () => reject(request.signal.reason));
       });
     }
-    if (request.method !== "POST") return;
     const { pathname, search } = new URL(request.url);
+    if (requests && pathname.endsWith("/initial_state")) {
+      return pass().then(async (reply) =>
+        Response.json({ ...(await reply.json()), followingRequests: requests }),
+      );
+    }
+    if (request.method !== "POST") return;
     asked.push(pathname.replace("/api/v1/me/", "") + search);
     const answer = fate?.(pass);
     fate = null;
@@ -73,6 +80,13 @@ test.each<[what: string, act: () => Promise<Outcome<unknown>>, typeof loseAnswer
   ["an unfollow", () => relations.unfollow("emma"), loseAnswer, done],
   ["leaving a private page", () => relations.unfollow("mahsa.k"), loseAnswer, done],
   ["a request to follow it again", () => relations.follow("mahsa.k"), loseAnswer, succeeded("requested")],
+  [
+    "taking it back, which never arrived",
+    () => relations.removeFollowRequest("mahsa.k"),
+    loseRequest,
+    noAnswer,
+  ],
+  ["taking it back", () => relations.removeFollowRequest("mahsa.k"), loseAnswer, done],
   ["a block that never arrived", () => relations.block(page("emma")), loseRequest, noAnswer],
   ["a block", () => relations.block(page("emma")), loseAnswer, done],
   ["an unblock", () => relations.unblock(page("emma")), loseAnswer, done],
@@ -120,10 +134,12 @@ test("a follow and a request that ended elsewhere are gone once the page is load
   // What the user has just done counts more than a reply.
   const later = performance.now() + 60_000;
   const clock = vi.spyOn(performance, "now").mockReturnValue(later);
+  requests = [];
   for (const pageId of ["mahsa.k", "emma"]) {
     await loadProfile(pageId);
     await vi.waitFor(() => expect(relations.of(page(pageId))).toEqual({ ...following, isFollowing: false }));
   }
+  requests = null;
   clock.mockRestore();
 });
 

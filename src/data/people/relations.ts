@@ -73,7 +73,10 @@ async function reload(pageId: string): Promise<void> {
   // The user may have gone on meanwhile.
   if (lastAct.get(pageId) !== act) return;
   changedAt.delete(pageId);
-  if (page.ok) relations.add([page.value]);
+  if (!page.ok) return;
+  relations.add([page.value]);
+  // Not every server lists the user's requests, but a page tells of one as long as it waits.
+  if (page.value.followStatus !== 1) followRequests.remove(pageId);
 }
 
 /** Lets acts on the same page wait for each other. `isDone` tells by the relation whether one has worked. */

@@ -9,6 +9,7 @@ import { likedPosts, reportedPosts, savedPosts } from "../account/interaction-se
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
 import { as, request, sessionRequest } from "../http/request";
+import { dropFromCopies } from "../store/reply-copies";
 import { listInserted } from "./list-insertions";
 import { postMade } from "./made-posts";
 import { loadOwnLatest } from "./own-latest";
@@ -148,7 +149,7 @@ export const posts = {
       read: (reply) => PostResponse.fromJson(reply.json)?.post ?? null,
     });
     if (loaded.ok) posts.add([loaded.value]);
-    else if (loaded.status === 404) posts.change(postId, () => ({ isDeleted: true }));
+    else if (loaded.status === 404) posts.drop(postId);
     return loaded;
   },
 
@@ -158,6 +159,12 @@ export const posts = {
     if (!entry) return;
     entries.set(postId, { ...entry, ...change(entry) });
     show(postId);
+  },
+
+  /** Notes that a post has been deleted, whoever did it. A start without a connection doesn't bring it back. */
+  drop(postId: string): void {
+    posts.change(postId, () => ({ isDeleted: true }));
+    dropFromCopies(postId);
   },
 
   /** Keeps replies from overwriting a post until `work` has ended, whatever its end. */
@@ -235,7 +242,7 @@ export const posts = {
   async remove(post: Post): Promise<Outcome> {
     const { postId, staticMetadata } = post;
     const outcome = await sessionRequest({ method: "POST", url: api`me/delete_post`, body: { postId } });
-    if (outcome.ok) posts.change(postId, () => ({ isDeleted: true }));
+    if (outcome.ok) posts.drop(postId);
     // It may be gone all the same.
     else await posts.load(postId);
     if (!posts.of(post).isDeleted) return outcome;

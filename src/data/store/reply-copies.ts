@@ -3,7 +3,7 @@ import { type Outcome, succeeded } from "~/core/outcome";
 import { box } from "../account/session";
 import { sessionRequest } from "../http/request";
 import type { Reply } from "../http/send";
-import { type Field, integer, text } from "../record";
+import { anything, type Field, integer, text } from "../record";
 import { Box, entry } from "./box";
 
 /** Copies are large, so they have a box of their own beside the account's: no start waits for it. */
@@ -19,6 +19,20 @@ export async function clearCopies(): Promise<void> {
   for (const key of held.keys()) held.delete({ key });
   await held.flush();
 }
+
+/** Takes a post or story that has been deleted off every list that is kept. */
+export const dropFromCopies = (id: string): void =>
+  changeCopies((held) => {
+    const isLeft = (one: { postId?: string; storyId?: string } | null) =>
+      one?.postId !== id && one?.storyId !== id;
+    for (const key of held.keys()) {
+      const body = held.get(entry(key, anything));
+      // When a copy was made lies beside it.
+      if (typeof body !== "string" || !body.includes(id)) continue;
+      const left = JSON.parse(body, (_, value) => (Array.isArray(value) ? value.filter(isLeft) : value));
+      held.put(entry(key, text), JSON.stringify(left));
+    }
+  });
 
 /** A copy that this build can't read counts as none. */
 function readBody<T>(type: Field<T | null>, body: string): T | null {
@@ -89,6 +103,15 @@ export function pageCopies<T>(key: string, type: Field<T | null>) {
       changeCopies((held) => {
         clear(held);
         held.put(pageEntry(0), body);
+      }),
+    /** Brings the pages up to date with what has changed since they came. `change` gets each as the server wrote it. */
+    change: (change: (page: Record<string, unknown>) => void) =>
+      changeCopies((held) => {
+        for (const page of all(held)) {
+          const json = JSON.parse(held.get(page));
+          change(json);
+          held.put(page, JSON.stringify(json));
+        }
       }),
     clear: () => changeCopies(clear),
   };

@@ -7,6 +7,7 @@ import { listPages } from "../http/list-pages";
 import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
+import { dropFromCopies } from "../store/reply-copies";
 import { seenPages } from "./seen-pages";
 import { ArchiveStoryResponse, SeenStoryResponse, StoryMetadata, StoryResponse } from "./story";
 
@@ -23,6 +24,7 @@ const up = new Map<string, readonly StoryMetadata[]>();
 function note(storyId: string, those: Set<string>): void {
   if (those.has(storyId)) return;
   those.add(storyId);
+  if (those === deleted) dropFromCopies(storyId);
   findSeenPages();
   storyChanged.set(storyId);
 }

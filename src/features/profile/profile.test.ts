@@ -5,7 +5,9 @@ import { Interaction } from "~/data/account/interaction";
 import { signedIn, startSession } from "~/data/account/session";
 import { serverEvents } from "~/data/events/server-events";
 import { as, request } from "~/data/http/request";
+import { ownPage } from "~/data/people/own-page";
 import { Page } from "~/data/people/page";
+import { keptProfile } from "~/data/people/profile";
 import { relations } from "~/data/people/relations";
 import { postMade } from "~/data/posts/made-posts";
 import { Post, StaticMetadata } from "~/data/posts/post";
@@ -58,6 +60,27 @@ test("the own page opens without a connection with all that was loaded, and show
   expect(countsOf(offline)).toEqual(countsOf(online));
   await offline.posts.refresh();
   expect(idsOf(offline)).toEqual(loaded);
+});
+
+test("without a connection the own page is as its user has left it", async () => {
+  const own = await visit("sara");
+  const [first, second] = own.posts.state.value.items;
+  const [count] = countsOf(own);
+  expect(await posts.remove(first!)).toEqual(done);
+  expect(await ownPage.edit({ title: "Sara B." })).toEqual(done);
+  await visit("omid");
+  isOffline = true;
+  const offline = await visit("sara");
+  expect(idsOf(offline)[0]).toBe(second!.postId);
+  expect(offline.state.value.page).toMatchObject({ title: "Sara B.", postsCount: count! - 1 });
+
+  isOffline = false;
+  const repost = await posts.repost(second!);
+  expect(repost.ok).toBe(true);
+  await vi.waitFor(async () => {
+    const [page] = await keptProfile();
+    expect(page!.contentMetadataResources!.content[0]!.postId).toBe(repost.ok && repost.value.postId);
+  });
 });
 
 test("a follow counts once on every page that shows it, and stays undone after a new visit", async () => {

@@ -7,6 +7,7 @@ import { session, signedIn } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { ownPageChanged } from "~/data/people/own-page";
 import {
+  changeKeptProfile,
   keptProfile,
   loadOwnPage,
   loadProfile,
@@ -187,6 +188,7 @@ export class Profile {
   #changePage(change: Partial<ProfileStatics>): void {
     const { page } = this.state.value;
     if (page) this.#set({ page: { ...page, ...change } });
+    if (this.isOwn) changeKeptProfile(change);
   }
 
   #set(part: Partial<ProfileState>): void {
