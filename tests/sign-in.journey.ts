@@ -1,5 +1,5 @@
 import { expect, test } from "./journey";
-import { post, requestCode, skipIntroduction } from "./steps.mjs";
+import { button, omid, post, requestCode, sara, signInAs, skipIntroduction, startAs, tab } from "./steps.mjs";
 
 test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
   page,
@@ -65,4 +65,54 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await code.fill("۱۲۳۴۵");
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeHidden();
   await expect(page.locator("[data-post]").first()).toBeVisible();
+});
+
+test("an account whose session the server has ended shows nothing until it signs in again", async ({
+  page,
+}) => {
+  const accounts = page.getByRole("dialog", { name: "Accounts" });
+  const heart = post(page).last().getByRole("button", { name: "Like", exact: true });
+  const comment = page.getByRole("textbox", { name: "Write a comment…" });
+  const openFirstTrending = async () => {
+    await tab(page, "Explore").click();
+    await button(page, "Trending").click();
+    await page.locator("[data-tile]").filter({ visible: true }).first().click();
+  };
+  const openComments = () => button(page, "Comments").last().click();
+
+  await startAs(page, sara);
+  await tab(page, "Profile").dblclick();
+  await button(page, "Add a Tavlo account").click();
+  await signInAs(page, omid);
+  await openFirstTrending();
+  await heart.click();
+  await openComments();
+  await comment.fill("Half a thought");
+  await button(page, "Back").last().click();
+  await expect(heart).toHaveAttribute("aria-pressed", "true");
+
+  await page.route("**/me/unlike", (route) => route.fulfill({ status: 401 }));
+  await heart.click();
+  await expect(page.getByText("You were logged out.")).toBeVisible();
+  await openFirstTrending();
+  await expect(heart).toHaveAttribute("aria-pressed", "false");
+  await openComments();
+  await expect(comment).toHaveValue("");
+
+  // The phone has room for another account, and the one that is left goes on.
+  await page.reload();
+  await page.getByLabel("Mobile number").waitFor();
+  await page.goBack();
+  await tab(page, "Profile").click({ delay: 1000 });
+  await expect(accounts).toContainText("sara");
+  await expect(accounts).not.toContainText("omid");
+  await accounts.getByRole("button", { name: "sara" }).click();
+  await expect(accounts).toBeHidden();
+  await tab(page, "Profile").dblclick();
+  await button(page, "Add a Tavlo account").click();
+  await signInAs(page, omid);
+  await openFirstTrending();
+  await expect(heart).toHaveAttribute("aria-pressed", "true");
+  await openComments();
+  await expect(comment).toHaveValue("Half a thought");
 });
