@@ -16,7 +16,7 @@ export interface Operation<Value> extends Omit<RequestOptions, "body"> {
   read?: (reply: Reply) => Value | null;
 }
 
-/** Told when the server no longer accepts the token: the app closes what is open and goes on as a guest. */
+/** Told when the server no longer accepts the token: the page starts anew for a guest. */
 export const signedOut = new Notifier<void>(undefined);
 
 /**

@@ -151,7 +151,7 @@ test("refreshes and changes are reported with how far back the list looks", asyn
   expect(reported).toEqual(["topic_view", "topic_env_type", "refresh_page_topic", "topic_env_type"]);
 });
 
-test("members begin with what suits them, and guests with what is trending, also after an account", async () => {
+test("members begin with what suits them, and guests with what is trending, also after a member", async () => {
   await signIn(1);
   reported.length = 0;
   const explore = await opened();
