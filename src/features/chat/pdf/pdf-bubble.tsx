@@ -40,6 +40,7 @@ const lookOf = loadOnce(async (source: string | File): Promise<Outcome<Look>> =>
     const page = await turns.take("", () => firstPage(document, 480));
     return succeeded({ size: document.size, picture: page?.file ?? null });
   } catch {
+    // What draws it couldn't be loaded.
     return noAnswer;
   }
 });
