@@ -188,8 +188,9 @@ test("a video waits for the update where its coder has gone from the server with
   await share(page);
   await button(page, "Remind me later").click();
   await expect(page.getByText("Your post will be published once you’ve updated it.")).toBeVisible();
-  await button(page, "Try again").click();
   const update = button(page, "Update");
+  await expect(update).toHaveCount(0);
+  await button(page, "Try again").click();
   await expect(update).toBeVisible();
   await page.unrouteAll();
   await update.click();
