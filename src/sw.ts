@@ -6,6 +6,7 @@ import { keptPushes } from "./data/notifications/kept-pushes";
 import { pushNotice } from "./data/notifications/push-notice";
 import { type NotificationDataType, type PushData, readPush } from "./data/notifications/push-notification";
 import { isPushAllowed } from "./data/settings/push-switches";
+import { isChromium } from "./media/worker/is-chromium";
 import { pictureFromCache } from "./platform/picture-cache";
 import { preferences } from "./platform/preferences";
 import { keepShared } from "./platform/shared-files";
@@ -18,7 +19,9 @@ const shell = `shell-${__APP_VERSION__}`;
 async function keepShell(): Promise<void> {
   const cache = await caches.open(shell);
   const files: string[] = await (await fetch("/kept-files.json")).json();
-  await cache.addAll(["/", ...files]);
+  // Other browsers need the coder of sounds for every video, and the server has only that of its newest build.
+  const needed = files.filter((file) => !isChromium || !file.includes("aac-encoder"));
+  await cache.addAll(["/", ...needed]);
 }
 
 async function dropOldShells(): Promise<void> {

@@ -88,6 +88,23 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
   await expect(other.getByText("This file can’t be read.")).toBeVisible();
 });
 
+test("a document that was never opened before names the lost connection, and shows when it is back", async ({
+  page,
+  context,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  const pdf = join(outputDir, "document.pdf");
+  await page.pdf({ path: pdf });
+  await writeTo(page, "omid");
+  await context.setOffline(true);
+  await button(page, "Attach").click();
+  await pickFiles(page, "Document", pdf);
+  await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();
+  await context.setOffline(false);
+  await expect(page.getByRole("img", { name: "Page 1" })).toBeVisible();
+});
+
 test("a video on its way holds up no words, outlives the app and can be taken back", async ({
   page,
   browser,

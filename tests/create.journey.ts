@@ -176,6 +176,27 @@ test("a post in the making stays until its author starts over", async ({ page, c
   await expect(question).toHaveCount(0);
 });
 
+test("a video waits for the update where its coder has gone from the server with the older build", async ({
+  page,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  await describe(page, [makeVideo(outputDir, "narrow.mp4")], "Made before the update");
+  await page.route("**/built/*aac-encoder*", (route) => route.fulfill({ status: 404 }));
+  await page.route("**/versions.json", (route) =>
+    route.fulfill({ json: { android_local_server: { build: 9_999_999_999 } } }),
+  );
+  await share(page);
+  await button(page, "Remind me later").click();
+  await expect(page.getByText("Your post will be published once you’ve updated it.")).toBeVisible();
+  const update = button(page, "Update");
+  await expect(update).toHaveCount(0);
+  await button(page, "Try again").click();
+  await expect(update).toBeVisible();
+  await page.unrouteAll();
+  await update.click();
+  await expect(post(page)).toContainText("Made before the update", { timeout: 60_000 });
+});
+
 test.describe("without a connection", () => {
   test.use({ serviceWorkers: "allow" });
 

@@ -56,6 +56,20 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   await expect(author.getByText("Reply to a story").last()).toBeVisible();
 });
 
+test("without a connection each answer to a story is told to be on its way", async ({ page, context }) => {
+  await startAs(page, omid);
+  await watch(page, "sara");
+  await stop(page);
+  await context.setOffline(true);
+  const told = page.getByText("You’re offline. Your message will be sent");
+  for (const words of ["So much light!", "Where is it?"]) {
+    await stories(page).getByRole("textbox").fill(words);
+    await stories(page).getByRole("button", { name: "Send" }).click();
+    await expect(told).toBeVisible();
+    await expect(told).toHaveCount(0);
+  }
+});
+
 test("stories wait as long as a finger holds them, and lead on by themselves", async ({ page }) => {
   await startAs(page, omid);
   await watch(page, "sara");

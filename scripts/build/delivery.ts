@@ -4,8 +4,11 @@ import release from "../../release.json" with { type: "json" };
 import { build, version } from "./release.ts";
 import { startOf } from "./small-start.ts";
 
-/** Most users need neither the coders and effects nor, of the fonts, any but the app's own. */
-const seldom = /\.(wasm|woff|bcmap)$|ffmpeg|aac-encoder|heic|pdf-worker|face_mesh|selfie/;
+/**
+ * Most users need neither the coders and effects nor, of the fonts, any but the app's own. The coder of sounds is for the
+ * browsers without one: the service worker knows.
+ */
+const seldom = /\.(wasm|woff|bcmap)$|ffmpeg|heic|pdf-worker|face_mesh|selfie/;
 
 /** Writes compressed twins of what is sent often, the files that the service worker keeps, and what was built. */
 export const delivery: Plugin = {

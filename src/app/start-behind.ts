@@ -1,3 +1,4 @@
+import { otherBuild } from "~/core/missing-code";
 import { muteAfterAbsence } from "~/core/volume";
 import { wait } from "~/core/wait";
 import { settleActs } from "~/data/account/acts";
@@ -15,7 +16,7 @@ import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
 import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";
-import { checkNewVersion } from "~/features/update/check-new-version";
+import { checkNewVersion, offerOtherBuild } from "~/features/update/check-new-version";
 import { onReconnected } from "~/platform/device";
 import { onLaunch } from "~/platform/launches";
 import { onPaused, onResumed } from "~/platform/life-cycle";
@@ -116,6 +117,9 @@ export function startBehindFirstFrame(start: HomeStart): void {
   openWhatWasAsked(start);
   serveAccount();
   restWhileAway();
+  otherBuild.offer = offerOtherBuild;
+  // Comes where an `import` fails, also one that nobody tells the user of.
+  addEventListener("vite:preloadError", () => void otherBuild.offer());
   serveMouse().catch(reportError);
 
   void takeOverPushes();

@@ -66,6 +66,8 @@ export const commonTexts = {
   Skip: "رد کردن",
   "Something went wrong. Please try again.": "مشکلی پیش آمد. دوباره تلاش کنید.",
   Standard: "استاندارد",
+  "Tavlo has a new version. Update it to go on.":
+    "نسخهٔ تازه‌ای از تاولو آمده است. برای ادامه به‌روزرسانی کنید.",
   "Tap here to choose one and see its posts": "برای انتخاب یکی و دیدن پست‌هایش اینجا بزنید",
   "Terms and privacy": "قوانین و حریم خصوصی",
   "The song couldn’t be downloaded. Please try again.": "آهنگ دانلود نشد. دوباره تلاش کنید.",

@@ -1,8 +1,11 @@
 /** Why something that was asked of the server didn't happen. */
 export interface Failure {
   readonly ok: false;
-  /** "offline": no answer came, and nobody knows whether it has happened. "refused": the server said no. */
-  readonly why: "offline" | "refused";
+  /**
+   * "offline": no answer came, and nobody knows whether it has happened. "refused": the server said no. "outdated": it
+   * takes code that only the newest build has.
+   */
+  readonly why: "offline" | "refused" | "outdated";
   /** That of the answer; null where none came. */
   readonly status: number | null;
   /** The app has already said what this means: the user was logged out. */
@@ -16,6 +19,7 @@ export const done: Outcome = { ok: true, value: undefined };
 export const succeeded = <Value>(value: Value): Outcome<Value> => ({ ok: true, value });
 export const refused = (status: number): Failure => ({ ok: false, why: "refused", status });
 export const noAnswer: Failure = { ok: false, why: "offline", status: null };
+export const outdated: Failure = { ok: false, why: "outdated", status: null };
 
 /** The same outcome with what `read` makes of the value. */
 export const mapped = <From, To>(outcome: Outcome<From>, read: (value: From) => To): Outcome<To> =>

@@ -17,6 +17,7 @@ export function showToast(message: string, options: Partial<Omit<Toast, "message
 /** A failure in the user's words. A refusal is never blamed on the connection. */
 export function failureText({ why, status }: Failure): string {
   if (why === "offline") return text("Check your internet connection and try again.");
+  if (why === "outdated") return text("Tavlo has a new version. Update it to go on.");
   if (status === 429) return text("Not so fast! Try again later.");
   if (status === 404) return text("This is no longer available.");
   return text("Something went wrong. Please try again.");

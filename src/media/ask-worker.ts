@@ -1,3 +1,5 @@
+import { missingCode } from "~/core/missing-code";
+
 /** An error comes as text: not every one can be sent. */
 type WorkerAnswer<Answer> = Answer | { readonly error: string };
 
@@ -12,10 +14,8 @@ export function askWorker<Answer extends object>(
     // One that couldn't be loaded has no message.
     worker.addEventListener(
       "error",
-      ({ message }) => reject(new Error(message || "The worker didn't start.")),
-      {
-        once: true,
-      },
+      ({ message }) => reject(message ? new Error(message) : missingCode("The worker didn't start.")),
+      { once: true },
     );
     port1.onmessage = ({ data }: MessageEvent<WorkerAnswer<Answer>>) => {
       port1.close();

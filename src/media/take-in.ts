@@ -9,7 +9,7 @@ import { largestVideo, type Size, sentSize } from "./sizes";
 import type { SourceMedia } from "./source-media";
 import type { Found } from "./worker/look";
 
-/** "offline": the app lacks code for it, which couldn't be loaded. */
+/** "offline": the app lacks code for it, which couldn't be loaded. `whyMissing` tells why. */
 type Reason = "unsupported" | "damaged" | "tooLarge" | "offline" | "cancelled";
 export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Reason };
 

@@ -33,9 +33,10 @@ export interface Kept {
 export interface Failure {
   /**
    * "unusable": it can't be sent at all. "refused": the server didn't take it. "doubtful": it may be there already.
-   * "unwanted": so may what its author has given up. "crashed": making it ready ends the app.
+   * "unwanted": so may what its author has given up. "crashed": making it ready ends the app. "outdated": it takes code
+   * that only the newest build has.
    */
-  readonly reason: "unusable" | "refused" | "doubtful" | "unwanted" | "crashed";
+  readonly reason: "unusable" | "refused" | "doubtful" | "unwanted" | "crashed" | "outdated";
   /** That of the server's refusal. */
   readonly status: number | null;
 }

@@ -1,4 +1,4 @@
-import { isMissingCode } from "~/core/missing-code";
+import { isMissingCode, whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
 import { mapped, noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { Turns } from "~/core/turns";
@@ -134,6 +134,11 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#mayWorkUntil = performance.now() + this.#patienceMs - sinceMs;
   }
 
+  /** Whether this one waits for the connection, or for one before it that does. */
+  get isOffline(): boolean {
+    return onTheirWay.value.some((one) => one.#lane === this.#lane && one.state.value.type === "offline");
+  }
+
   get #lane(): string {
     return `${this.kind.name} ${this.kind.lane(this.#payload)}`;
   }
@@ -178,17 +183,17 @@ export class Sending<Payload = unknown, Made = unknown> {
     isWatched(true);
     show(0);
     let ready: Payload | null = null;
-    let isOffline = false;
+    let lacksCode = false;
     try {
       ready = await this.#prepare!(this.#payload, show, this.ended);
     } catch (error) {
-      isOffline = isMissingCode(error);
-      if (!this.ended.aborted && !isOffline) reportError(error);
+      lacksCode = isMissingCode(error);
+      if (!this.ended.aborted && !lacksCode) reportError(error);
     }
     for (const stop of stops) stop();
     isWatched(false);
     if (this.ended.aborted) return false;
-    if (isOffline) return null;
+    if (lacksCode) return (await whyMissing()).why === "outdated" ? this.#fail("outdated") : null;
     if (ready === null) return this.#fail("unusable");
     this.#payload = ready;
     this.#isReady = true;
@@ -369,8 +374,8 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   #fail(reason: Failure["reason"], status: number | null = null): false {
     const failure = { reason, status };
-    // A refused token says nothing of what was sent: it goes on after the next sign-in.
-    if (status !== 401) void this.#keep({ failure });
+    // Neither a refused token nor an old build says anything of what was sent: it goes on after the next start.
+    if (status !== 401 && reason !== "outdated") void this.#keep({ failure });
     this.#set({ type: "failed", ...failure });
     return false;
   }

@@ -12,7 +12,7 @@ const messages: Partial<Record<SendingState["type"], () => string>> = {
 
 /** Sends an answer to a story as a chat message, and says how that goes. */
 export async function answerStory({ pageId }: Page, storyId: string, answer: string): Promise<void> {
-  const { state } = await conversations()
+  const sending = await conversations()
     .of(pageId ?? "")
     .answerStory(storyId, answer);
   let said: SendingState["type"] = "waiting";
@@ -21,6 +21,6 @@ export async function answerStory({ pageId }: Page, storyId: string, answer: str
     if (message && type !== said) showToast(message());
     if (message) said = type;
   };
-  tell(state.value);
-  state.listen(tell);
+  tell(sending.isOffline ? { type: "offline" } : sending.state.value);
+  sending.state.listen(tell);
 }

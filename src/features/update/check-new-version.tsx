@@ -29,9 +29,24 @@ export async function checkNewVersion(): Promise<void> {
   if (published.ok && isUpdateDue(published.value.build, buildNumber, now)) offerUpdate(published.value, now);
 }
 
+/**
+ * For whoever lacks code that the server no longer has, however lately they were asked. False where the server can't be
+ * reached or still has this build.
+ */
+export async function offerOtherBuild(): Promise<boolean> {
+  const published = await loadPublishedBuild();
+  if (!published.ok || published.value.build === buildNumber) return false;
+  offerUpdate(published.value, Date.now());
+  return true;
+}
+
+let isOffered = false;
+
 function offerUpdate({ build, min_build, description }: PublishedBuild, now: number): void {
+  if (isOffered) return;
+  isOffered = true;
   const note = description?.[language.value];
-  open(
+  const offer = open(
     "dialog",
     ({ close }) => {
       const answer = () => {
@@ -61,4 +76,7 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
     },
     { dismissible: false, label: text("A new version of Tavlo") },
   );
+  void offer.closed.then(() => {
+    isOffered = false;
+  });
 }

@@ -24,6 +24,10 @@ export const text = texts({
     "تاولو هنگام آماده‌سازی پستتان چند بار بسته شد.",
   "Tavlo has closed several times while preparing your story.":
     "تاولو هنگام آماده‌سازی استوری‌تان چند بار بسته شد.",
+  "Tavlo has a new version. Your post will be published once you’ve updated it.":
+    "نسخهٔ تازه‌ای از تاولو آمده است. پستتان پس از به‌روزرسانی منتشر می‌شود.",
+  "Tavlo has a new version. Your story will be published once you’ve updated it.":
+    "نسخهٔ تازه‌ای از تاولو آمده است. استوری‌تان پس از به‌روزرسانی منتشر می‌شود.",
   "The post you discarded may be on your profile all the same. Please check.":
     "شاید پستی که حذف کردید با این حال در پروفایلتان باشد. لطفاً نگاه کنید.",
   "The story you discarded may be there all the same. Please check.":

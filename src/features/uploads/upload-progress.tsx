@@ -17,6 +17,7 @@ const kinds = {
     doubtful: () => text("Your post may be on your profile already. Please check."),
     unwanted: () => text("The post you discarded may be on your profile all the same. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your post."),
+    outdated: () => text("Tavlo has a new version. Your post will be published once you’ve updated it."),
   },
   story: {
     // It shows among the stories.
@@ -28,6 +29,7 @@ const kinds = {
     doubtful: () => text("Your story may be there already. Please check."),
     unwanted: () => text("The story you discarded may be there all the same. Please check."),
     crashed: () => text("Tavlo has closed several times while preparing your story."),
+    outdated: () => text("Tavlo has a new version. Your story will be published once you’ve updated it."),
   },
 };
 

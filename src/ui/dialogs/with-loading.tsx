@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { noAnswer } from "~/core/outcome";
+import { whyMissing } from "~/core/missing-code";
 import { showFailure } from "~/core/toast";
 import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
@@ -42,7 +42,7 @@ export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null
     return await withLoading(Promise.race([code, turnedBack]), () => resolve(null));
   } catch (error) {
     reportError(error);
-    showFailure(noAnswer);
+    void whyMissing().then(showFailure);
     return null;
   }
 }

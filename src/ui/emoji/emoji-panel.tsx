@@ -1,7 +1,7 @@
 import IconBackspace from "@tabler/icons-react/icons/IconBackspace";
 import IconClock from "@tabler/icons-react/icons/IconClock";
 import { type ReactNode, type RefObject, useEffect, useState } from "react";
-import { noAnswer } from "~/core/outcome";
+import { whyMissing } from "~/core/missing-code";
 import { showFailure } from "~/core/toast";
 import { recentEmojis } from "~/data/settings/recent-emojis";
 import { IconButton } from "../buttons/icon-button";
@@ -21,7 +21,7 @@ export function EmojiPanel({ field }: { field: RefObject<HTMLTextAreaElement | n
   useEffect(() => {
     import("./emoji-groups").then(
       ({ emojiGroups }) => setGroups(emojiGroups),
-      () => showFailure(noAnswer),
+      () => whyMissing().then(showFailure),
     );
   }, []);
 

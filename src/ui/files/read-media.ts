@@ -1,4 +1,4 @@
-import { noAnswer } from "~/core/outcome";
+import { whyMissing } from "~/core/missing-code";
 import { failureText, showToast } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { type TakenIn, takeIn } from "~/media/take-in";
@@ -6,9 +6,9 @@ import { withLoading } from "../dialogs/with-loading";
 import { withProgress } from "../dialogs/with-progress";
 import { text } from "../texts";
 
-function read(taken: TakenIn): SourceMedia | null {
+async function read(taken: TakenIn): Promise<SourceMedia | null> {
   if (taken.ok) return taken.media;
-  showToast(taken.reason === "offline" ? failureText(noAnswer) : text("This file can’t be read."));
+  showToast(taken.reason === "offline" ? failureText(await whyMissing()) : text("This file can’t be read."));
   return null;
 }
 

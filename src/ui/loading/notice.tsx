@@ -47,7 +47,7 @@ export function FailureNotice({ failure, onRetry, message }: FailureNoticeProps)
   return (
     <Notice
       Icon={isOffline ? IconCloudOff : IconMoodSad}
-      message={(!isOffline && message) || failureText(failure)}
+      message={(failure.why === "refused" && message) || failureText(failure)}
       action={text("Try again")}
       onAction={onRetry}
     />

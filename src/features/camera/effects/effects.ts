@@ -1,3 +1,4 @@
+import { whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
 import { noAnswer } from "~/core/outcome";
 import { showFailure, showToast } from "~/core/toast";
@@ -60,7 +61,7 @@ export class Effects {
       const files = await filesOf(chosen);
       if (signal.aborted) return null;
       if (!files) {
-        sayItFailed();
+        void sayItFailed();
         return null;
       }
       sendAnalyticsEvent("publish_screen", "ar_filters", {
@@ -123,7 +124,7 @@ export class Effects {
       if (signal.aborted) return;
       reportError(error);
       this.takeOff();
-      sayItFailed();
+      void sayItFailed();
     }
   }
 }
@@ -133,5 +134,10 @@ function sayItCant(): null {
   return null;
 }
 
-const sayItFailed = (): void =>
-  isOnline() ? showToast(text("The effect couldn’t be loaded. Please try again.")) : showFailure(noAnswer);
+/** What finds faces and people is code, too. */
+async function sayItFailed(): Promise<void> {
+  const failure = await whyMissing();
+  if (isOnline() && failure.why === "offline") {
+    showToast(text("The effect couldn’t be loaded. Please try again."));
+  } else showFailure(failure);
+}

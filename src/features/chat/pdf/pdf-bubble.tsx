@@ -36,8 +36,13 @@ const turns = new Turns();
 const lookOf = loadOnce(async (source: string | File): Promise<Outcome<Look>> => {
   const document = typeof source === "string" ? await download(source, { largest: largestDocument }) : source;
   if (!document) return noAnswer;
-  const page = await turns.take("", () => firstPage(document, 480));
-  return succeeded({ size: document.size, picture: page?.file ?? null });
+  try {
+    const page = await turns.take("", () => firstPage(document, 480));
+    return succeeded({ size: document.size, picture: page?.file ?? null });
+  } catch {
+    // What draws it couldn't be loaded.
+    return noAnswer;
+  }
 });
 
 function sizeText(bytes: number): string {

@@ -1,5 +1,7 @@
 import IconFileAlert from "@tabler/icons-react/icons/IconFileAlert";
 import { useEffect, useRef, useState } from "react";
+import { isMissingCode, whyMissing } from "~/core/missing-code";
+import type { Failure } from "~/core/outcome";
 import { PdfFile, type PdfPicture } from "~/media/pdf/pdf-file";
 import { FilePicture } from "~/ui/files/file-picture";
 import { keepInGallery } from "~/ui/files/keep-in-gallery";
@@ -8,7 +10,7 @@ import { ScrollerContext } from "~/ui/lists/scroller-context";
 import { useIsResting } from "~/ui/lists/use-is-resting";
 import { useScrollKeys } from "~/ui/lists/use-scroll-keys";
 import { VirtualRows } from "~/ui/lists/virtual-rows";
-import { Notice } from "~/ui/loading/notice";
+import { FailureNotice, Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { text } from "../texts";
 import styles from "./pdf.module.css";
@@ -16,11 +18,29 @@ import styles from "./pdf.module.css";
 /** Of a page, in pixels: small print can be read when two fingers enlarge it. */
 const width = 1600;
 
-/** The pages of a PDF, below each other. `isReceived`: what can't be shown may be saved. */
-export function PdfView({ document, isReceived = false }: { document: Blob; isReceived?: boolean }) {
+interface PdfViewProps {
+  document: Blob;
+  /** What can't be shown may be saved. */
+  isReceived?: boolean;
+}
+
+/** The pages of a PDF, below each other. */
+export function PdfView(props: PdfViewProps) {
+  const [tries, setTries] = useState(1);
+  return <Opening key={tries} {...props} onRetry={() => setTries(tries + 1)} />;
+}
+
+function Opening({ document, isReceived, onRetry }: PdfViewProps & { onRetry: () => void }) {
   const file = useOwn(() => new PdfFile(document, width));
   const [pageCount, setPageCount] = useState<number | null>(null);
-  useEffect(() => void file.pageCount.then(setPageCount, () => setPageCount(0)), [file]);
+  const [failure, setFailure] = useState<Failure | null>(null);
+  useEffect(() => {
+    file.pageCount.then(setPageCount, async (error) => {
+      if (isMissingCode(error)) setFailure(await whyMissing());
+      else setPageCount(0);
+    });
+  }, [file]);
+  if (failure) return <FailureNotice failure={failure} onRetry={onRetry} />;
   if (pageCount === null) return <Spinner />;
   if (pageCount > 0) return <Pages file={file} count={pageCount} />;
   const save = () => void keepInGallery(new Blob([document], { type: "application/pdf" }), "pdf");

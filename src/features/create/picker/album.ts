@@ -1,5 +1,5 @@
+import { whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
-import { noAnswer } from "~/core/outcome";
 import { failureText } from "~/core/toast";
 import type { SourceMedia } from "~/media/source-media";
 import { takeIn } from "~/media/take-in";
@@ -43,7 +43,8 @@ async function read(file: File, signal: AbortSignal): Promise<SourceMedia> {
   if (taken.reason === "tooLarge") {
     throw new Refusal(text("This video is too large. Choose one in Full HD or smaller."));
   }
-  throw new Refusal(taken.reason === "offline" ? failureText(noAnswer) : text("This file can’t be read."));
+  if (taken.reason === "offline") throw new Refusal(failureText(await whyMissing()));
+  throw new Refusal(text("This file can’t be read."));
 }
 
 /** Takes files into the album, one after the other. Each is told as it comes; those that can't be used don't stop others. */

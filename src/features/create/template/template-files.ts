@@ -1,3 +1,4 @@
+import { isMissingCode } from "~/core/missing-code";
 import { checkedFile, md5Of } from "~/data/creation/checked-file";
 import type { Frame, Template, TemplateFile } from "~/data/creation/templates";
 import { compose } from "~/media/compose";
@@ -27,7 +28,7 @@ export const loadMusic = ({ music }: Template): Promise<Blob> => load(music);
 const cut = (file: Blob, options: JobOptions): Promise<Blob> =>
   compose({ ...filmSize, seconds: null, layers: [{ file, kind: "picture" }], sounds: [] }, options);
 
-/** A photo in its frame. Where that fails, it goes without one. */
+/** A photo in its frame. Where that fails, it goes without one, but not for want of a connection. */
 async function framed(photo: Blob, { mainFrame, ...frame }: Frame, options: JobOptions): Promise<Blob> {
   const command = frame.ffmpegCommand ?? "";
   const picture = await load(mainFrame!);
@@ -38,7 +39,7 @@ async function framed(photo: Blob, { mainFrame, ...frame }: Frame, options: JobO
     const { files } = await runCommand(task.args, { ...options, ...task });
     return files[0] ?? photo;
   } catch (error) {
-    if (options.signal?.aborted) throw error;
+    if (options.signal?.aborted || isMissingCode(error)) throw error;
     reportError(error);
     return photo;
   }

@@ -1,4 +1,6 @@
+import { isMissingCode, whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
+import type { Failure } from "~/core/outcome";
 import type { Template } from "~/data/creation/templates";
 import { mediaJob } from "~/media/media-job";
 import { withPlainSounds } from "~/media/with-plain-sounds";
@@ -10,6 +12,8 @@ interface FilmState {
   readonly video: File | null;
   /** "files": those of the template can't be had, or are damaged. */
   readonly failed: "files" | "making" | null;
+  /** Why the app lacked code for it. */
+  readonly missing?: Failure;
 }
 
 /** Whether the browser can draw and write such a video. */
@@ -53,9 +57,10 @@ export class TemplateFilm {
       this.#set({ video: new File([made], `video-${Date.now()}.mp4`, { type: made.type }) });
     } catch (error) {
       if (signal.aborted) return;
-      const isMissing = error instanceof MissingFile;
-      if (!isMissing) reportError(error);
-      this.#set({ failed: isMissing ? "files" : "making" });
+      const lacksFile = error instanceof MissingFile;
+      const missing = isMissingCode(error) ? await whyMissing() : undefined;
+      if (!lacksFile && !missing) reportError(error);
+      this.#set({ failed: lacksFile ? "files" : "making", missing });
     }
   }
 

@@ -34,7 +34,7 @@ interface FilmProps extends TemplatePreviewProps {
 
 function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps) {
   const film = useOwn(() => new TemplateFilm(template, photos));
-  const { share, video, failed } = useNotifier(film.state);
+  const { share, video, failed, missing } = useNotifier(film.state);
   const [isLeaving, setLeaving] = useState(false);
   const goOn = async () => {
     setLeaving(true);
@@ -45,7 +45,7 @@ function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps)
     return (
       <CreationFrame>
         <FailureNotice
-          failure={isOnline() ? refused(0) : noAnswer}
+          failure={missing ?? (isOnline() ? refused(0) : noAnswer)}
           message={
             failed === "files"
               ? text("The template’s files are damaged. Please try again.")

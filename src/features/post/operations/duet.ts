@@ -1,5 +1,6 @@
 import IconColumns2 from "@tabler/icons-react/icons/IconColumns2";
-import { showToast } from "~/core/toast";
+import { whyMissing } from "~/core/missing-code";
+import { showFailure, showToast } from "~/core/toast";
 import { whenLoaded, withLoading } from "~/ui/dialogs/with-loading";
 import { fetchFile } from "~/ui/files/fetch-file";
 import { go } from "~/ui/navigation/screens";
@@ -16,6 +17,7 @@ async function openDuet({ post, albumPage }: PostOnShow): Promise<void> {
   if (!code) return;
   const taken = await withLoading(code.takeIn(new File([file], "video.mp4", { type: file.type })));
   if (taken.ok) await go("duet", { other: taken.media });
+  else if (taken.reason === "offline") showFailure(await whyMissing());
   else showToast(text("This video can’t be used for a duet."));
 }
 
