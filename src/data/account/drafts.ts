@@ -19,6 +19,8 @@ export const drafts = {
       .get(kept)
       .find((draft) => draft.place === place && isOwn(draft))?.words ?? "",
 
+  areThere: (): boolean => box().get(kept).some(isOwn),
+
   put(place: string, words: string): void {
     if (words === drafts.get(place)) return;
     box().update(kept, (all) => {
