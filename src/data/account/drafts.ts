@@ -16,6 +16,8 @@ export const drafts = {
       .get(kept)
       .find((draft) => draft.place === place)?.words ?? "",
 
+  areThere: (): boolean => box().get(kept).length > 0,
+
   put(place: string, words: string): void {
     if (words === drafts.get(place)) return;
     box().update(kept, (all) => {

@@ -1,6 +1,7 @@
 import { language } from "~/core/translations";
 import { applyAppearance } from "../settings/appearance";
 import { languageSetting } from "../settings/settings";
+import { keptDrafts } from "../uploads/kept-draft";
 import {
   accountCategory,
   inviteCode,
@@ -20,7 +21,7 @@ import { box, installAccount, session } from "./session";
  */
 export async function enterAccount(login: LoginResponse): Promise<boolean> {
   const invitation = box().get(inviteCode);
-  await installAccount(login.token, login.profilePicture ?? "", (accountBox) => {
+  await installAccount(login.token, login.profilePicture ?? "", async (accountBox) => {
     replaceInteractions(login, accountBox);
     accountBox.put(profilePictureLink, login.profilePicture ?? "");
     accountBox.put(isPublicProfile, login.isPublic ?? true);
@@ -31,6 +32,7 @@ export async function enterAccount(login: LoginResponse): Promise<boolean> {
     // The language on show goes along, and the invitation that led here.
     accountBox.put(languageSetting, language.value);
     if (invitation) accountBox.put(inviteCode, invitation);
+    await keptDrafts.takeAlong(accountBox.name).catch(reportError);
   });
   if (session().ended.aborted) return false;
   applyAppearance();

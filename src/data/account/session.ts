@@ -139,7 +139,7 @@ export async function switchAccount(boxName: string): Promise<void> {
 export async function installAccount(
   token: string,
   profilePicture: string,
-  fill: (accountBox: Box) => void,
+  fill: (accountBox: Box) => void | Promise<void>,
 ): Promise<void> {
   const userName = String(parseJwt(token).sub ?? "");
   if (!userName) throw new Error("The token names no user.");
@@ -148,7 +148,7 @@ export async function installAccount(
   const accountBox = await Box.open(dbName);
   const account = new Session(accountBox);
   account.setToken(token);
-  fill(accountBox);
+  await fill(accountBox);
   await accountBox.flush();
   await keepAccount({ userName, profilePicture, dbName });
   const wasGuest = guest.box.name === storageKey("dbName") || guest.box === accountBox;

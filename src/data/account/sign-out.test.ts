@@ -1,14 +1,17 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { done, refused } from "~/core/outcome";
-import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { database } from "~/platform/database";
+import { connectToSampleNetwork, signIn, tokenOf } from "../../../tests/network";
 import { ChatMessage } from "../chat/chat";
 import { conversations } from "../chat/conversations";
 import { themeSetting } from "../settings/settings";
 import { Box } from "../store/box";
+import { KeptDraft } from "../uploads/kept-draft";
 import { accountBoxName, listAccounts } from "./accounts";
+import { drafts } from "./drafts";
 import { followRequests } from "./interaction-sets";
-import { accountChanged, box, session, startSession } from "./session";
-import { signOut } from "./sign-out";
+import { accountChanged, box, installAccount, session, startSession } from "./session";
+import { hasUnsent, signOut } from "./sign-out";
 
 let status = 0;
 const restarted = vi.fn();
@@ -70,4 +73,23 @@ test("a refusal leaves all as it is; a server that knows the session no longer d
   expect(session().hasToken).toBe(false);
   expect(await written()).toEqual([]);
   expect(box().get(themeSetting)).toBe("light");
+});
+
+test("a sign-out deletes all that its user has in the making, and says so before", async () => {
+  status = 0;
+  await installAccount(tokenOf("emma"), "", () => {});
+  for (const kind of ["post", "story", "duet"] as const) {
+    const draft = new KeptDraft(kind);
+    expect(await hasUnsent()).toBe(false);
+    await draft.keep({ items: [new Blob(["film"])] });
+    expect(await hasUnsent()).toBe(true);
+    await draft.remove();
+    await new KeptDraft(kind).keep({ items: [new Blob(["film"])] });
+    await signOut();
+    expect(await (await database()).count("uploads")).toBe(0);
+    await startSession();
+    await installAccount(tokenOf("emma"), "", () => {});
+  }
+  drafts.put("chat omid", "Half a th");
+  expect(await hasUnsent()).toBe(true);
 });

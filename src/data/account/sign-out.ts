@@ -4,9 +4,10 @@ import { request } from "../http/request";
 import { kept } from "../outbox/kept";
 import { hintFlags } from "../settings/hints";
 import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../settings/settings";
-import { KeptDraft } from "../uploads/kept-draft";
+import { keptDrafts } from "../uploads/kept-draft";
 import { forgetAccount, listAccounts } from "./accounts";
 import { clearTraces } from "./clear-traces";
+import { drafts } from "./drafts";
 import { session, switchAccount } from "./session";
 
 /** Tells the server that the account leaves this device. One that no longer knows the session has done so already. */
@@ -20,11 +21,9 @@ const signOutOfServer = (): Promise<Outcome> =>
     timeout: 10_000,
   });
 
-const drafts = () => [new KeptDraft("post"), new KeptDraft("story")];
-
 /** Whether a sign-out would delete something that the user has made: it is in the making, or on its way. */
 export const hasUnsent = async (): Promise<boolean> =>
-  (await Promise.all([kept, ...drafts()].map((one) => one.isThere()))).includes(true);
+  drafts.areThere() || (await keptDrafts.areThere()) || (await kept.isThere());
 
 /** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */
 const lasting = new Set(
@@ -40,10 +39,9 @@ export async function signOut(): Promise<Outcome> {
   if (!outcome.ok) return outcome;
   const leaving = session();
   const { box } = leaving;
-  const made = drafts();
   leaving.deleteTokens();
   await leaving.end();
-  await clearTraces(kept.clear(), ...made.map((draft) => draft.remove()));
+  await clearTraces(kept.clear(), keptDrafts.clear(box.name));
   for (const key of box.keys()) if (!lasting.has(key)) box.delete({ key });
   await forgetAccount(box.name);
   const [next] = await listAccounts();

@@ -18,6 +18,8 @@ export interface Kept {
   /** Tells the order of sending. */
   readonly number: number;
   readonly isPrepared: boolean;
+  /** The key of the draft that it came of, which stays until a payload is kept. */
+  readonly draft?: readonly string[] | undefined;
   /** Null until it was first tried. */
   readonly before: Before | null;
   /** When all of it may have left, by the phone's clock. The server can't have made anything of less. */
@@ -42,7 +44,7 @@ export interface Failure {
 }
 
 const store = "uploads";
-type Place = Pick<Kept, "account" | "id">;
+type Place = Pick<Kept, "account" | "id" | "draft">;
 const keyOf = ({ account, id }: Place) => [account, id];
 const payloadKey = (place: Place) => [...keyOf(place), "payload"];
 /** What was cleared while something still worked on it may leave an entry, but no payload. */
@@ -72,14 +74,20 @@ export const kept = {
 
   /** The payload is written only where it is given: it may be large. */
   async put(entry: Kept, payload?: unknown): Promise<void> {
+    const { draft, isGivenUp } = entry;
     await write(store, (stored) => [
       payload !== undefined && stored.put(payload, payloadKey(entry)),
       stored.put(entry, keyOf(entry)),
+      draft && (payload !== undefined || isGivenUp) && stored.delete(allFrom(draft)),
     ]);
   },
 
   async remove(place: Place): Promise<void> {
-    await write(store, (stored) => [stored.delete(allFrom(keyOf(place)))]);
+    const { draft } = place;
+    await write(store, (stored) => [
+      stored.delete(allFrom(keyOf(place))),
+      draft && stored.delete(allFrom(draft)),
+    ]);
   },
 
   async clear(): Promise<void> {

@@ -10,6 +10,7 @@ import { loadProfile } from "../people/profile";
 import { postMade } from "../posts/made-posts";
 import { Post } from "../posts/post";
 import { posts } from "../posts/posts";
+import { KeptDraft } from "../uploads/kept-draft";
 import { newPost as kindOfPost, newStory, type SentPost } from "../uploads/publish";
 import { isUploading, type UploadFile } from "../uploads/uploads";
 import { kept } from "./kept";
@@ -285,6 +286,57 @@ test("a phone too full for the files of a post makes them anew after a start", a
   await outbox.resume({ post: async () => ({ ...newPost, prepare }) });
   await arrived();
   expect(await postsWith("Full")).toHaveLength(1);
+});
+
+test.each([
+  ["has arrived", false],
+  ["fits once its files are made", true],
+])("the draft of a post that a full phone can't copy stays until it %s", async (_, fitsLater) => {
+  const { put } = IDBObjectStore.prototype;
+  const full = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(function (
+    this: IDBObjectStore,
+    value,
+    key,
+  ) {
+    const isCopy = String(key).endsWith(",payload") && !(fitsLater && value.files.length > 0);
+    if (isCopy) throw new DOMException("The phone is full.", "QuotaExceededError");
+    return put.call(this, value, key);
+  });
+  const draft = await KeptDraft.find("post");
+  await draft.keep({ title: "Only copy" });
+  let finish = () => {};
+  const prepare = async (post: SentPost) => {
+    await new Promise<void>((resolve) => {
+      finish = resolve;
+    });
+    return { ...post, files: [picture()] };
+  };
+  let answer = () => {};
+  onTheWay = async (request, pass) => {
+    if (isUpload(request)) {
+      await new Promise<void>((resolve) => {
+        answer = resolve;
+      });
+    }
+    return pass();
+  };
+  const post = { details: { ...details, title: "Only copy" }, items: null, files: [] };
+  await outbox.send(newPost, post, prepare, draft.key);
+  await until(() => state()?.type === "preparing");
+  expect(await draft.isThere()).toBe(true);
+  // Another one may be begun meanwhile.
+  const next = await KeptDraft.find("post");
+  expect(next.key).not.toEqual(draft.key);
+  await next.keep({ title: "Next" });
+  finish();
+  await until(() => sent === 1);
+  expect(await draft.isThere()).toBe(!fitsLater);
+  answer();
+  await arrived();
+  await pass(1);
+  expect([await draft.isThere(), await next.isThere()]).toEqual([false, true]);
+  await next.remove();
+  full.mockRestore();
 });
 
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {

@@ -9,12 +9,14 @@ export const outbox = {
   /**
    * Takes something off the user's hands. Resolves when the device has a copy: from then on the app may be closed. What
    * comes of it is told by what it gives back.
-   * `prepare` is for what is in the making already.
+   * `prepare` is for what is in the making already. The draft that it came of goes in the moment in which that copy is
+   * kept.
    */
   async send<Payload, Made>(
     kind: Kind<Payload, Made>,
     payload: Payload,
     prepare?: Prepare<Payload>,
+    draft?: Kept["draft"],
   ): Promise<Sending<Payload, Made>> {
     const last = onTheirWay.value.at(-1)?.number ?? 0;
     const entry: Kept = {
@@ -24,11 +26,12 @@ export const outbox = {
       // The phone's clock may have been set back.
       number: Math.max(Date.now(), last + 1),
       isPrepared: false,
+      draft,
       before: null,
       failure: null,
       crashes: 0,
     };
-    // A phone without room for a copy sends it all the same.
+    // A phone without room for a copy sends it all the same. Its draft stays until it has arrived.
     const isKept = kept.put(entry, payload).catch(reportError);
     const sending = new Sending(kind, entry, payload, prepare);
     join(sending);

@@ -94,6 +94,10 @@ export class Sending<Payload = unknown, Made = unknown> {
     return this.#kept.number;
   }
 
+  get draft(): Kept["draft"] {
+    return this.#kept.draft;
+  }
+
   get payload(): Payload {
     return this.#payload;
   }

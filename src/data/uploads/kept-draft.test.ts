@@ -1,6 +1,9 @@
 import { expect, test } from "vitest";
 import { database } from "~/platform/database";
-import { startSession } from "../account/session";
+import { tokenOf } from "../../../tests/network";
+import { enterAccount } from "../account/enter-account";
+import { LoginResponse } from "../account/login";
+import { session, startSession } from "../account/session";
 import { KeptDraft } from "./kept-draft";
 
 const fileCount = async () =>
@@ -15,7 +18,7 @@ test("a draft comes back as it was, with files that are written once and go with
   await Promise.all([kept.keep(draft), kept.keep({ ...draft, title: "Two pieces" })]);
   expect(await fileCount()).toBe(2);
 
-  const again = new KeptDraft("post");
+  const again = await KeptDraft.find("post");
   const found = (await again.read<typeof draft & { title: string }>())!;
   expect(found.title).toBe("Two pieces");
   const [first, second] = found.items;
@@ -25,7 +28,42 @@ test("a draft comes back as it was, with files that are written once and go with
 
   await again.keep({ items: [first] });
   expect(await fileCount()).toBe(1);
-  expect(await new KeptDraft("story").isThere()).toBe(false);
+  expect(await (await KeptDraft.find("story")).isThere()).toBe(false);
   await again.remove();
   expect([await again.isThere(), await fileCount()]).toEqual([false, 0]);
+});
+
+test("a guest who signs in takes along what they were making, beside what the account has begun before", async () => {
+  const signIn = (userName: string) => enterAccount(LoginResponse.fromJson({ jwtToken: tokenOf(userName) })!);
+  const offered = async () => (await KeptDraft.find("post")).read();
+  await startSession();
+  await signIn("sara");
+  await (await KeptDraft.find("post")).keep({ title: "By sara" });
+
+  // The server ends her session.
+  session().deleteTokens();
+  expect(await offered()).toBeUndefined();
+  const begun = await KeptDraft.find("post");
+  await begun.keep({ title: "By a guest" });
+  await signIn("sara");
+  // The flow is still open.
+  await begun.keep({ title: "By a guest who has signed in" });
+  expect(await offered()).toEqual({ title: "By a guest who has signed in" });
+  await (await KeptDraft.find("post")).remove();
+  expect(await offered()).toEqual({ title: "By sara" });
+
+  session().deleteTokens();
+  expect(await offered()).toBeUndefined();
+  await signIn("omid");
+  await startSession();
+  expect([session().userName, await offered()]).toEqual(["omid", undefined]);
+});
+
+test("a draft that an early build has kept is gone on with", async () => {
+  const { name } = session().box;
+  const db = await database();
+  await db.put("uploads", { items: [{ keptFile: "a" }] }, ["duet draft", name]);
+  await db.put("uploads", new Blob(["film"]), ["duet draft", name, "a"]);
+  const found = await (await KeptDraft.find("duet")).read<{ items: Blob[] }>();
+  expect(await found!.items[0]!.text()).toBe("film");
 });

@@ -1,6 +1,7 @@
 import { storageKey } from "~/core/storage-keys";
 import { allFrom, read, write } from "~/platform/database";
 import { session } from "../account/session";
+import { onTheirWay } from "../outbox/on-their-way";
 
 const store = "uploads";
 const slots = { post: "draft", story: "story draft", duet: "duet draft" };
@@ -8,8 +9,42 @@ const slots = { post: "draft", story: "story draft", duet: "duet draft" };
 export type DraftKind = keyof typeof slots;
 
 const guest = storageKey("dbName");
+/** Whoever uses the phone without an account. Once they sign in, it carries the account's name. */
+let someone = { name: guest };
 /** Where the server has signed the account out, whoever goes on is a guest. */
-const owner = (): string => (session().hasToken ? session().box.name : guest);
+const owner = (): { readonly name: string } => (session().hasToken ? session().box : someone);
+
+const ownerKey = (key: readonly string[]): string[] => [...key, "owner"];
+
+/** The keys of what somebody is making, the latest last. */
+async function keysOf(name: string, kinds = Object.keys(slots) as DraftKind[]): Promise<string[][]> {
+  const all = await read(store, (stored) =>
+    Promise.all(kinds.map((kind) => stored.getAllKeys(allFrom([slots[kind]])) as Promise<string[][]>)),
+  );
+  const keys = all.flat().filter(({ length }) => length === 2);
+  const owners = await read(store, (stored) => Promise.all(keys.map((key) => stored.get(ownerKey(key)))));
+  // Early builds kept one of each kind, under its owner's name.
+  return keys.filter((key, index) => (owners[index] ?? key[1]) === name);
+}
+
+/** All that an account is making. */
+export const keptDrafts = {
+  areThere: async (): Promise<boolean> => (await keysOf(owner().name)).length > 0,
+
+  async clear(account: string): Promise<void> {
+    const keys = await keysOf(account);
+    await write(store, (stored) => keys.map((key) => stored.delete(allFrom(key))));
+  },
+
+  /** Whoever signs in goes on with what they were making as a guest. */
+  async takeAlong(account: string): Promise<void> {
+    if (session().hasToken) return;
+    someone.name = account;
+    someone = { name: guest };
+    const keys = await keysOf(guest);
+    await write(store, (stored) => keys.map((key) => stored.put(account, ownerKey(key))));
+  },
+};
 
 /** Stands for a file in what is stored. */
 interface FileName {
@@ -39,33 +74,36 @@ function withParts(value: unknown, replace: (part: object) => unknown): unknown 
  * whoever began it.
  */
 export class KeptDraft {
-  readonly #key: string[];
+  readonly key: string[];
+  readonly #owner = owner();
   /** The files that are stored. They are large and never change, so each is written once. */
   readonly #files = new Map<Blob, string>();
   #writing: Promise<unknown> = Promise.resolve();
 
-  constructor(kind: DraftKind, name = owner()) {
-    this.#key = [slots[kind], name];
+  constructor(kind: DraftKind, id = `${Date.now()} ${crypto.randomUUID()}`) {
+    this.key = [slots[kind], id];
   }
 
-  /** That of the active account, which goes on with what its user has begun as a guest. */
+  /** The latest that its author can go on with, or a new one. What is on its way may still be kept as a draft. */
   static async find(kind: DraftKind): Promise<KeptDraft> {
-    const [own, before] = [new KeptDraft(kind), new KeptDraft(kind, guest)];
-    return !(await own.isThere()) && (await before.isThere()) ? before : own;
+    const isFree = ([, id]: string[]) => !onTheirWay.value.some(({ draft }) => draft?.[1] === id);
+    return new KeptDraft(kind, (await keysOf(owner().name, [kind])).findLast(isFree)?.[1]);
   }
 
-  isThere = async (): Promise<boolean> => (await read(store, (stored) => stored.count(this.#key))) > 0;
+  isThere = async (): Promise<boolean> => (await read(store, (stored) => stored.count(this.key))) > 0;
 
   async read<Draft>(): Promise<Draft | undefined> {
-    const [draft, keys, [, ...files]] = await read(store, (stored) =>
+    const [draft, keys, parts] = await read(store, (stored) =>
       Promise.all([
-        stored.get(this.#key),
-        stored.getAllKeys(allFrom(this.#key)) as Promise<string[][]>,
-        stored.getAll(allFrom(this.#key)),
+        stored.get(this.key),
+        stored.getAllKeys(allFrom(this.key)) as Promise<string[][]>,
+        stored.getAll(allFrom(this.key)),
       ]),
     );
     if (!draft) return;
-    for (const [index, file] of files.entries()) this.#files.set(file, keys[index + 1]!.at(-1)!);
+    for (const [index, part] of parts.entries()) {
+      if (part instanceof Blob) this.#files.set(part, keys[index]!.at(-1)!);
+    }
     const byName = new Map([...this.#files].map(([file, name]) => [name, file]));
     return withParts(draft, (part) => byName.get((part as FileName).keptFile)) as Draft | undefined;
   }
@@ -86,19 +124,20 @@ export class KeptDraft {
     });
     const added = [...files].filter(([file]) => !this.#files.has(file));
     // Where the device can't keep them, the draft before stays as it was.
-    await write(store, (stored) => added.map(([file, name]) => stored.put(file, [...this.#key, name])));
+    await write(store, (stored) => added.map(([file, name]) => stored.put(file, [...this.key, name])));
     for (const [file, name] of added) this.#files.set(file, name);
     const gone = [...this.#files].filter(([file]) => !files.has(file));
     await write(store, (stored) => [
-      stored.put(named, this.#key),
-      ...gone.map(([, name]) => stored.delete([...this.#key, name])),
+      stored.put(named, this.key),
+      stored.put(this.#owner.name, ownerKey(this.key)),
+      ...gone.map(([, name]) => stored.delete([...this.key, name])),
     ]);
     for (const [file] of gone) this.#files.delete(file);
   }
 
   async remove(): Promise<void> {
     await this.#writing;
-    await write(store, (stored) => [stored.delete(allFrom(this.#key))]);
+    await write(store, (stored) => [stored.delete(allFrom(this.key))]);
     this.#files.clear();
   }
 }

@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { isPublicProfile } from "~/data/account/account-values";
 import { box } from "~/data/account/session";
+import type { Kept } from "~/data/outbox/kept";
 import type { PostDetails } from "~/data/uploads/publish";
 import { type DraftItem, type Edits, noEdits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
@@ -36,6 +37,8 @@ export class CreateFlow {
   templateIndex = 0;
   /** It is on its way: nothing of it is kept here any more. */
   isPublished = false;
+  /** Keeps the last step, and tells where: what is sent takes its place. */
+  handOver: () => Promise<Kept["draft"]> = async () => undefined;
   /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */
   isUnkept = false;
   /** What each item was before its last changes. */

@@ -19,9 +19,10 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   const keep = async () => {
     clearTimeout(waiting);
     waiting = undefined;
+    if (flow.isPublished) return;
     const isEmpty = flow.items.value.length === 0 && !flow.story.value;
     try {
-      await (isEmpty || flow.isPublished ? kept.remove() : kept.keep(flow.draft));
+      await (isEmpty ? kept.remove() : kept.keep(flow.draft));
       flow.isUnkept = false;
     } catch (error) {
       if (!flow.isUnkept) reportError(error);
@@ -30,6 +31,12 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   };
   const keepSoon = () => {
     waiting ??= setTimeout(keep, restMs);
+  };
+  flow.handOver = async () => {
+    const keeping = keep();
+    flow.isPublished = true;
+    await keeping;
+    return kept.key;
   };
   let leaveStory = () => {};
   const stops = [

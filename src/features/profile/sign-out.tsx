@@ -19,7 +19,7 @@ export async function askToSignOut(): Promise<void> {
     question: text("Log out"),
     detail: isAllSent
       ? text("Are you sure you want to log out?")
-      : text("What you haven’t published or sent yet will be deleted."),
+      : text("Your drafts and everything you haven’t sent yet will be deleted."),
     accept: text("Log out"),
   });
   if (!isSure) return;

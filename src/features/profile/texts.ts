@@ -4,8 +4,8 @@ export const text = texts({
   Accounts: "حساب‌ها",
   "All the people who follow you will appear here.": "همهٔ کسانی که شما را دنبال می‌کنند اینجا دیده می‌شوند.",
   "Are you sure you want to log out?": "مطمئنید که می‌خواهید از حسابتان خارج شوید؟",
-  "What you haven’t published or sent yet will be deleted.":
-    "آنچه هنوز منتشر نکرده یا نفرستاده‌اید حذف می‌شود.",
+  "Your drafts and everything you haven’t sent yet will be deleted.":
+    "پیش‌نویس‌هایتان و هر چه هنوز نفرستاده‌اید حذف می‌شود.",
   Bio: "درباره",
   Contacts: "مخاطبان",
   "Edit profile": "ویرایش پروفایل",

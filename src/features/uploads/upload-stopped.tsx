@@ -23,16 +23,15 @@ interface UploadStoppedProps {
 export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const isStory = upload.kind.name === "story";
   const chooseAgain = async () => {
-    const draft = new KeptDraft("post");
-    const { payload } = upload;
-    // What was written and edited for the old ones isn't lost. Another post in the making goes first.
-    const isTaken = !isStory && (await draft.isThere());
-    if (!isStory && !isTaken) {
-      // A phone without room for a second copy of the files keeps the words.
+    if (!isStory) {
+      const draft = new KeptDraft("post");
+      const { payload } = upload;
+      // What was written and edited for the old ones isn't lost. A phone without room for a second copy of the files
+      // keeps the words.
       const keepWords = () => draft.keep({ ...payload, items: [] });
       await draft.keep(payload).catch(keepWords).catch(reportError);
     }
-    if (!isTaken) upload.close();
+    upload.close();
     void go("create", { isStory });
   };
   const giveUp = async () => {

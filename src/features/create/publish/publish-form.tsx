@@ -31,8 +31,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
   const send = async () => {
     setIsSending(true);
     if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
-      await sendPost(flow.details.value, items, files.take());
-      flow.isPublished = true;
+      await sendPost(flow, items, files.take());
       closeAll();
       // Whoever answers a video or a song isn't at the feed, which shows how far the post is.
       if (items.some(({ stage, edits }) => stage || edits.sound)) selectTab("feed");

@@ -6,6 +6,7 @@ import * as publish from "~/data/uploads/publish";
 import type { Publication, UploadFile } from "~/data/uploads/uploads";
 import type { DraftItem } from "~/media/draft-item";
 import { PostFiles } from "~/media/post-files";
+import type { CreateFlow } from "../create-flow";
 
 type Items = readonly DraftItem[];
 
@@ -29,9 +30,12 @@ export const newStory: Kind<Publication<Items>, StoryMetadata> = {
 };
 
 /** Resolves when the device has a copy. Its files may be in the making already. */
-export const sendPost = (details: publish.PostDetails, items: Items, making: PostFiles): Promise<unknown> =>
-  outbox.send(newPost, { details, items, files: [] }, prepareWith(making));
+export async function sendPost(flow: CreateFlow, items: Items, making: PostFiles): Promise<void> {
+  const post = { details: flow.details.value, items, files: [] };
+  await outbox.send(newPost, post, prepareWith(making), await flow.handOver());
+}
 
 /** The same for a story. */
-export const sendStory = (items: Items, making: PostFiles): Promise<unknown> =>
-  outbox.send(newStory, { items, files: [] }, prepareWith(making));
+export async function sendStory(flow: CreateFlow, items: Items, making: PostFiles): Promise<void> {
+  await outbox.send(newStory, { items, files: [] }, prepareWith(making), await flow.handOver());
+}

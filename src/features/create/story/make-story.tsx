@@ -61,7 +61,7 @@ async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
   flow.story.set(story);
   const canvas = open<boolean>(
     "screen",
-    ({ close }) => <StoryScreen story={story} onPublished={() => close(true)} />,
+    ({ close }) => <StoryScreen flow={flow} story={story} onPublished={() => close(true)} />,
     { overTabs: true },
   );
   const isPublished = (await canvas.closed) ?? false;

@@ -26,6 +26,7 @@ import { useNotifier } from "~/ui/hooks/use-notifier";
 import { back, useBack } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
+import type { CreateFlow } from "../create-flow";
 import { text } from "../texts";
 import { drawOn } from "./draw-on";
 import { FilterSwipe } from "./filter-swipe";
@@ -35,12 +36,13 @@ import styles from "./story.module.css";
 import { StoryPicture } from "./story-picture";
 
 interface StoryScreenProps {
+  flow: CreateFlow;
   story: Story;
   onPublished: () => void;
 }
 
 /** Where a story is made of a photo or video. */
-export function StoryScreen({ story, onPublished }: StoryScreenProps) {
+export function StoryScreen({ flow, story, onPublished }: StoryScreenProps) {
   const { things } = story;
   const frame = useRef<HTMLDivElement>(null);
   const [swipe] = useState(() => new FilterSwipe(story));
@@ -77,7 +79,7 @@ export function StoryScreen({ story, onPublished }: StoryScreenProps) {
             onFilters={() => setShowsFilters(!showsFilters)}
           />
           <div inert={showsFilters}>
-            <Ending story={story} onPublished={onPublished} />
+            <Ending flow={flow} story={story} onPublished={onPublished} />
           </div>
           {showsFilters && (
             <div className={styles.strip}>
@@ -187,7 +189,7 @@ function FilterName({ story }: { story: Story }) {
   );
 }
 
-function Ending({ story, onPublished }: StoryScreenProps) {
+function Ending({ flow, story, onPublished }: StoryScreenProps) {
   const isEdited = useSyncExternalStore(story.listen, () => story.isEdited);
   const [isBusy, setIsBusy] = useState(false);
   const reset = async () => {
@@ -199,7 +201,7 @@ function Ending({ story, onPublished }: StoryScreenProps) {
   const publish = async () => {
     setIsBusy(true);
     try {
-      if (await publishStory(story)) onPublished();
+      if (await publishStory(flow, story)) onPublished();
     } catch (error) {
       showError(error);
     }
