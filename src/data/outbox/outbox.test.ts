@@ -323,18 +323,19 @@ test.each([
   const post = { details: { ...details, title: "Only copy" }, items: null, files: [] };
   await outbox.send(newPost, post, prepare, draft.key);
   await until(() => state()?.type === "preparing");
-  expect(await draft.isThere()).toBe(true);
+  const isKept = async (one: KeptDraft) => (await one.read()) !== undefined;
+  expect(await isKept(draft)).toBe(true);
   // Another one may be begun meanwhile.
   const next = await KeptDraft.find("post");
   expect(next.key).not.toEqual(draft.key);
   await next.keep({ title: "Next" });
   finish();
   await until(() => sent === 1);
-  expect(await draft.isThere()).toBe(!fitsLater);
+  expect(await isKept(draft)).toBe(!fitsLater);
   answer();
   await arrived();
   await pass(1);
-  expect([await draft.isThere(), await next.isThere()]).toEqual([false, true]);
+  expect([await isKept(draft), await isKept(next)]).toEqual([false, true]);
   await next.remove();
   full.mockRestore();
 });

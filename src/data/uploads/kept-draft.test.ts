@@ -28,9 +28,9 @@ test("a draft comes back as it was, with files that are written once and go with
 
   await again.keep({ items: [first] });
   expect(await fileCount()).toBe(1);
-  expect(await (await KeptDraft.find("story")).isThere()).toBe(false);
+  expect(await (await KeptDraft.find("story")).read()).toBeUndefined();
   await again.remove();
-  expect([await again.isThere(), await fileCount()]).toEqual([false, 0]);
+  expect([await again.read(), await fileCount()]).toEqual([undefined, 0]);
 });
 
 test("a guest who signs in takes along what they were making, beside what the account has begun before", async () => {

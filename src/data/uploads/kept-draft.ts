@@ -90,8 +90,6 @@ export class KeptDraft {
     return new KeptDraft(kind, (await keysOf(owner().name, [kind])).findLast(isFree)?.[1]);
   }
 
-  isThere = async (): Promise<boolean> => (await read(store, (stored) => stored.count(this.key))) > 0;
-
   async read<Draft>(): Promise<Draft | undefined> {
     const [draft, keys, parts] = await read(store, (stored) =>
       Promise.all([
