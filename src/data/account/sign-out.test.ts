@@ -1,9 +1,13 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { done, refused } from "~/core/outcome";
+import { wait } from "~/core/wait";
 import { database } from "~/platform/database";
-import { connectToSampleNetwork, signIn, tokenOf } from "../../../tests/network";
+import { connectToSampleNetwork, type Pass, signIn, tokenOf } from "../../../tests/network";
 import { ChatMessage } from "../chat/chat";
+import { chats } from "../chat/chats";
 import { conversations } from "../chat/conversations";
+import { messagesOnTheirWay } from "../chat/messages-on-their-way";
+import type { SentText } from "../chat/sent-messages";
 import { themeSetting } from "../settings/settings";
 import { Box } from "../store/box";
 import { KeptDraft } from "../uploads/kept-draft";
@@ -16,12 +20,21 @@ import { hasUnsent, signOut } from "./sign-out";
 let status = 0;
 const restarted = vi.fn();
 
+let reached = 0;
+/** The server has what was sent, and the phone doesn't learn of that. */
+const staySilent = (pass: Pass) =>
+  pass().then(() => {
+    reached++;
+    return new Promise<never>(() => {});
+  });
+
 beforeAll(async () => {
   vi.stubGlobal("navigator", {});
   vi.stubGlobal("caches", { delete: async () => true });
-  connectToSampleNetwork(({ url }) =>
-    status && url.includes("auth/logout") ? new Response("", { status }) : undefined,
-  );
+  connectToSampleNetwork(({ url, method }, pass) => {
+    if (method === "POST" && url.endsWith("/msg")) return staySilent(pass);
+    return status && url.includes("auth/logout") ? new Response("", { status }) : undefined;
+  });
   accountChanged.listen(restarted);
   await startSession();
 });
@@ -92,4 +105,26 @@ test("a sign-out deletes all that its user has in the making, and says so before
   }
   drafts.put("chat omid", "Half a th");
   expect(await hasUnsent()).toBe(true);
+  await signOut();
+  await startSession();
+});
+
+test("whoever takes a message back and signs out leaves nothing of it with the other one", async () => {
+  await signIn(3);
+  await conversations().of("emma").say("Regretted");
+  await vi.waitFor(() => expect(reached).toBe(1));
+  const { removeMessage } = chats;
+  vi.spyOn(chats, "removeMessage").mockImplementation(async (...which) => {
+    await wait(0.5);
+    return removeMessage(...which);
+  });
+  const [message] = messagesOnTheirWay();
+  message!.close();
+  expect(await hasUnsent()).toBe(false);
+  expect(await signOut()).toEqual(done);
+  await startSession();
+  await signIn(4);
+  const there = await chats.loadMessages("mahsa.k");
+  expect(there.ok).toBe(true);
+  expect(JSON.stringify(there)).not.toContain((message!.payload as SentText).encryptedBody);
 });

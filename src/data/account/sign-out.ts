@@ -1,7 +1,9 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
+import { wait } from "~/core/wait";
 import { request } from "../http/request";
 import { kept } from "../outbox/kept";
+import { givenUp } from "../outbox/on-their-way";
 import { hintFlags } from "../settings/hints";
 import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../settings/settings";
 import { keptDrafts } from "../uploads/kept-draft";
@@ -23,7 +25,13 @@ const signOutOfServer = (): Promise<Outcome> =>
 
 /** Whether a sign-out would delete something that the user has made: it is in the making, or on its way. */
 export const hasUnsent = async (): Promise<boolean> =>
-  drafts.areThere() || (await keptDrafts.areThere()) || (await kept.isThere());
+  drafts.areThere() ||
+  (await keptDrafts.areThere()) ||
+  (await kept.all()).some(({ kept }) => !kept.isGivenUp);
+
+/** What is being taken back can't be deleted from the server later. The user waits for it. */
+const takeBack = (): Promise<unknown> =>
+  Promise.all([...givenUp].map(({ forgotten }) => wait(10, forgotten)));
 
 /** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */
 const lasting = new Set(
@@ -35,6 +43,7 @@ const lasting = new Set(
  * nothing runs for the old one any more, and its box is cleared.
  */
 export async function signOut(): Promise<Outcome> {
+  await takeBack();
   const outcome = await signOutOfServer();
   if (!outcome.ok) return outcome;
   const leaving = session();
