@@ -27,7 +27,8 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
   },
   async inviteCode(code) {
     box().put(inviteCode, code);
-    if (!session().hasToken) return enterTab("profile");
+    if (!session().hasToken) await enterTab("profile");
+    if (!session().hasToken) return;
     const { inviteDialog } = await import("../sign-in/invite-dialog");
     inviteDialog();
   },

@@ -1,7 +1,7 @@
 import IconGift from "@tabler/icons-react/icons/IconGift";
 import { useState } from "react";
 import { isPersian } from "~/core/translations";
-import { registeredInviteCode } from "~/data/account/account-values";
+import { inviteCode, registeredInviteCode } from "~/data/account/account-values";
 import { invitations } from "~/data/account/invitations";
 import { box } from "~/data/account/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
@@ -25,7 +25,7 @@ function registeredText(): string {
 function InviteDialog({ close }: { close: () => void }) {
   const [result, setResult] = useState(registeredText);
   const [isBusy, setBusy] = useState(false);
-  const [code, setCode] = useState("");
+  const [code, setCode] = useState(() => box().get(inviteCode));
   const direction = isPersian() ? "rtl" : "ltr";
 
   const send = async () => {
