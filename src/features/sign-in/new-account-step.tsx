@@ -4,7 +4,7 @@ import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFill
 import IconCircleXFilled from "@tabler/icons-react/icons/IconCircleXFilled";
 import IconShoppingBag from "@tabler/icons-react/icons/IconShoppingBag";
 import IconWorld from "@tabler/icons-react/icons/IconWorld";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { CornerButton } from "~/ui/buttons/action-buttons";
@@ -31,6 +31,12 @@ const sources: readonly { key: Source; name: () => string; Icon: typeof IconWorl
   { key: "web", name: () => text("Web"), Icon: IconWorld },
 ];
 
+/** Leads the user to the answer that is missing: on a small phone it may be out of view. */
+function leadTo(field: HTMLInputElement | null): void {
+  field?.focus({ preventScroll: true });
+  field?.scrollIntoView({ block: "center" });
+}
+
 /** The third step, for a new number: who the new user wants to be. */
 export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
   const { isBusy } = useNotifier(signIn.state);
@@ -39,6 +45,8 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
   const [nickname, setNickname] = useState("");
   const [age, setAge] = useState(17);
   const [source, setSource] = useState<Source | null>(null);
+  const nameField = useRef<HTMLInputElement>(null);
+  const firstSource = useRef<HTMLInputElement>(null);
 
   useEffect(() => sendAnalyticsEvent("login_screen", "sign_up", { sign_up_status: "init_page" }), []);
 
@@ -62,11 +70,15 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
   };
 
   const submit = () => {
-    if (!source) return showToast(text("Please tell us where you found us."));
+    if (!source) {
+      leadTo(firstSource.current);
+      return showToast(text("Please tell us where you found us."));
+    }
     if (!checkOnline()) return;
     if (!isFree) {
       // The last check may have had no answer.
       userName.enter(name);
+      leadTo(nameField.current);
       return showToast(text("Please choose a username."));
     }
     confirmOnline(text("Your username will be {name}", { name }), () => void register(source));
@@ -95,6 +107,7 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
         <small>{text("You can’t change it later.")}</small>
       </p>
       <TextField
+        ref={nameField}
         label={text("Username")}
         error={problem}
         mark={<Mark isFree={isFree} isWrong={problem !== null} isChecking={name !== ""} />}
@@ -119,9 +132,15 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
       <AgeWheel age={age} onChange={setAge} />
       <fieldset className={styles.sources}>
         <legend>{text("Where did you find us?")}</legend>
-        {sources.map(({ key, name, Icon }) => (
+        {sources.map(({ key, name, Icon }, index) => (
           <label key={key}>
-            <input type="radio" name="source" checked={source === key} onChange={() => setSource(key)} />
+            <input
+              ref={index === 0 ? firstSource : undefined}
+              type="radio"
+              name="source"
+              checked={source === key}
+              onChange={() => setSource(key)}
+            />
             <Icon size={30} stroke={1.5} />
             <span>{name()}</span>
           </label>
