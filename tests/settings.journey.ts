@@ -16,7 +16,13 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await startAs(page, sara);
   await page.getByRole("navigation").getByRole("button", { name: "Profile" }).click();
   await button(page, "Edit profile").click();
-  await page.getByLabel("Name").fill("Sara of the hills");
+  // What is too much has no effect, wherever it is typed.
+  const name = page.getByLabel("Name");
+  await name.fill("Sara of the hills 🌱");
+  await name.press("Home");
+  await page.keyboard.insertText("My two");
+  await expect(name).toHaveValue("MSara of the hills 🌱");
+  await name.fill("Sara of the hills");
   await page.getByLabel("Bio").fill("Up early,\nhome late");
   const chooser = page.waitForEvent("filechooser");
   await button(page, "Change profile picture").click();

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { cutAtCharacter, firstCharacter, firstCharacters } from "./characters";
+import { characterCount, cutAtCharacter, firstCharacter } from "./characters";
 
 test("a text is cut between characters, never inside one", () => {
   const family = "👨‍👩‍👧‍👦";
@@ -8,6 +8,5 @@ test("a text is cut between characters, never inside one", () => {
   expect(cutAtCharacter(`ab${family}c`, 5)).toBe("ab");
   expect(cutAtCharacter(`ab${family}c`, 2 + family.length)).toBe(`ab${family}`);
   expect(cutAtCharacter("short", 100)).toBe("short");
-  expect(firstCharacters(`a${family}🌱b`, 3)).toBe(`a${family}🌱`);
-  expect(firstCharacters(`${family}🌱`, 3)).toBe(`${family}🌱`);
+  expect(characterCount(`a${family}🌱b`)).toBe(4);
 });

@@ -19,12 +19,8 @@ export function firstCharacter(text: string): string {
 export const lastCharacter = (text: string): string =>
   text && segments(text).containing(text.length - 1)!.segment;
 
-/** Its first characters as a reader counts them. */
-export function firstCharacters(text: string, count: number): string {
-  if (text.length <= count) return text;
-  const next = [...segments(text)][count];
-  return next ? text.slice(0, next.index) : text;
-}
+/** How many characters it has, as a reader counts them. */
+export const characterCount = (text: string): number => [...segments(text)].length;
 
 /** At most `length` code units of the text, and never a part of a character. */
 export function cutAtCharacter(text: string, length: number): string {

@@ -1,6 +1,6 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
-import { firstCharacters } from "~/core/characters";
+import { characterCount } from "~/core/characters";
 import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
@@ -14,6 +14,7 @@ import { LayerContext } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
+import { correctTyped } from "~/ui/text/correct-typed";
 import { TextField } from "~/ui/text/text-field";
 import { isRight } from "./details";
 import styles from "./edit-profile.module.css";
@@ -53,8 +54,7 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
 
   useLeaveQuestion(() => fields.some(({ name }) => isChanged(name)));
 
-  const enter = (name: keyof Details, typed: string) => {
-    const value = name === "mobileNumber" ? latinDigits(typed) : typed;
+  const enter = (name: keyof Details, value: string) => {
     const { [name]: _, ...others } = changes;
     setChanges(value === stored[name] ? others : { ...others, [name]: value });
   };
@@ -79,7 +79,7 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
       <div className={styles.scroller}>
         <OwnPicture name={page.name} />
         <h2>{page.name}</h2>
-        {fields.map(({ name, label, example, longest = Number.POSITIVE_INFINITY, ...field }) => (
+        {fields.map(({ name, label, example, longest, ...field }) => (
           <TextField
             key={name}
             {...field}
@@ -91,7 +91,11 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
-            onChange={({ target }) => enter(name, firstCharacters(target.value, longest))}
+            // The browser counts an emoji as several characters.
+            maxLength={longest && longest + details[name].length - characterCount(details[name])}
+            onChange={({ target }) =>
+              enter(name, name === "mobileNumber" ? correctTyped(target, latinDigits) : target.value)
+            }
             onKeyDown={(event) => {
               if (event.key !== "Enter") return;
               if (!field.lines) event.currentTarget.blur();

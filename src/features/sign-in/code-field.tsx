@@ -1,9 +1,12 @@
 import type { Ref } from "react";
 import { latinDigits } from "~/core/translations";
+import { correctTyped } from "~/ui/text/correct-typed";
 import styles from "./sign-in.module.css";
 import { text } from "./texts";
 
 export const codeLength = 5;
+
+const correct = (typed: string) => latinDigits(typed).replace(/\D/g, "").slice(0, codeLength);
 
 interface CodeFieldProps {
   ref: Ref<HTMLInputElement>;
@@ -29,7 +32,7 @@ export const CodeField = ({ ref, code, enabled, wasWrong, onChange }: CodeFieldP
       enterKeyHint="done"
       disabled={!enabled}
       value={code}
-      onChange={({ target }) => onChange(latinDigits(target.value).replace(/\D/g, "").slice(0, codeLength))}
+      onChange={({ target }) => onChange(correctTyped(target, correct))}
     />
   </div>
 );

@@ -15,6 +15,7 @@ import { setLanguage } from "~/data/settings/appearance";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { go } from "~/ui/navigation/screens";
+import { correctTyped } from "~/ui/text/correct-typed";
 import { TextField } from "~/ui/text/text-field";
 import { versionText } from "~/ui/text/version-text";
 import { checkOnline, confirmOnline } from "./confirm-online";
@@ -38,12 +39,14 @@ export function NumberStep({ signIn }: StepProps) {
 
   useEffect(() => report("init_page"), []);
 
-  const enter = (typed: string) => {
+  const correct = (typed: string) => {
     // The number pad of a Persian iPhone has no other digits than Persian ones.
     const onlyDigits = latinDigits(typed).replace(country.callingCode, "").replace(/\D/g, "");
-    const next = country.callingCode === "+98" ? onlyDigits.replace(/^0+/, "") : onlyDigits;
-    signIn.enterNumber({ digits: next });
-    setNumberValid(isMobileNumber(country.callingCode + next));
+    return country.callingCode === "+98" ? onlyDigits.replace(/^0+/, "") : onlyDigits;
+  };
+  const enter = (digits: string) => {
+    signIn.enterNumber({ digits });
+    setNumberValid(isMobileNumber(country.callingCode + digits));
   };
 
   const submit = () => {
@@ -99,7 +102,7 @@ export function NumberStep({ signIn }: StepProps) {
           enterKeyHint="done"
           autoFocus
           value={digits}
-          onChange={({ target }) => enter(target.value)}
+          onChange={({ target }) => enter(correctTyped(target, correct))}
           onKeyDown={({ key }) => key === "Enter" && submit()}
         />
       </div>
