@@ -59,6 +59,20 @@ test("whoever is reported and blocked no longer finds the page of who did it", a
   await expect(other.getByText("isn’t available")).toBeVisible();
 });
 
+test("a follower who is blocked in the list no longer counts, and can be unblocked", async ({ page }) => {
+  await startAs(page, mahsa);
+  await tab(page, "Profile").click();
+  const followers = page.getByRole("button", { name: /Followers/ });
+  const before = Number.parseInt((await followers.textContent())!, 10);
+  await followers.click();
+  await button(page, "Remove").first().click();
+  await page.getByRole("radio", { name: "Block" }).check();
+  await button(page, "OK").click();
+  await expect(button(page, "Unblock")).toBeVisible();
+  await page.goBack();
+  await expect(followers).toContainText(String(before - 1));
+});
+
 test("whoever signs out leaves the phone to the next account, and the last one to a guest", async ({
   page,
 }) => {

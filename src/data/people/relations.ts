@@ -164,7 +164,7 @@ export const relations = {
     if ((await loadInteractions()).ok && isInDoubt()) confirmed.add(pageId);
   },
 
-  /** Notes that a page is blocked or no longer so, whoever did it. A blocked page isn't followed any more. */
+  /** Notes that a page is blocked or no longer so, whoever did it. A block ends what tied the two. */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
     if (isBlocked) {
@@ -172,6 +172,7 @@ export const relations = {
       followRequests.remove(id);
     }
     update(id, isBlocked);
+    if (isBlocked) followerChanged.set({ pageId: id, isFollower: false });
   },
 
   /** "requested" when the page has to agree first. */

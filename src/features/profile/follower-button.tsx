@@ -6,6 +6,7 @@ import { PillButton } from "~/ui/buttons/action-buttons";
 import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
+import { FollowButton } from "~/ui/people/follow-button";
 import { PageBlock } from "~/ui/people/page-block";
 import { useRelation } from "~/ui/people/use-relation";
 import { text } from "./texts";
@@ -20,10 +21,12 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
   const { isBlocked } = useRelation(page);
 
   const change = async () => {
-    const choice = await choose(isBlocked);
+    const choice = await choose();
     if (choice === "remove") await ask(setRemoving, removeFollower(page.pageId ?? ""));
-    if (choice === "block" && block.isOpen()) await block.set(!isBlocked);
+    if (choice === "block" && block.isOpen()) await block.set(true);
   };
+  // That leads to where the page is unblocked.
+  if (isBlocked) return <FollowButton page={page} />;
   return (
     <PillButton busy={isRemoving || isBlocking} onClick={() => void change()}>
       {text("Remove")}
@@ -31,27 +34,24 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
   );
 }
 
-async function choose(isBlocked: boolean): Promise<Choice | undefined> {
+async function choose(): Promise<Choice | undefined> {
   let choice: Choice = "remove";
-  const dialog = showAlertDialog<Choice>(
-    () => <Choices isBlocked={isBlocked} onChoose={(chosen) => (choice = chosen)} />,
-    {
-      title: text("Remove follower"),
-      cancel: { label: text("Cancel"), onClick: () => dialog.close() },
-      confirm: { label: text("OK"), onClick: () => dialog.close(choice) },
-    },
-  );
+  const dialog = showAlertDialog<Choice>(() => <Choices onChoose={(chosen) => (choice = chosen)} />, {
+    title: text("Remove follower"),
+    cancel: { label: text("Cancel"), onClick: () => dialog.close() },
+    confirm: { label: text("OK"), onClick: () => dialog.close(choice) },
+  });
   return dialog.closed;
 }
 
-function Choices({ isBlocked, onChoose }: { isBlocked: boolean; onChoose: (choice: Choice) => void }) {
+function Choices({ onChoose }: { onChoose: (choice: Choice) => void }) {
   const [selected, select] = useState<Choice>("remove");
   return (
     <Radios<Choice>
       label={text("Remove follower")}
       choices={[
         ["remove", text("Remove")],
-        ["block", text(isBlocked ? "Unblock" : "Block")],
+        ["block", text("Block")],
       ]}
       selected={selected}
       onSelect={(choice) => {

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { PagedList } from "~/core/paged-list";
 import { session } from "~/data/account/session";
 import { followersOf, followingsOf, type ListedPage } from "~/data/people/follows";
-import { followerChanged } from "~/data/people/relations";
+import { followerChanged, relations } from "~/data/people/relations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { Screen } from "~/ui/navigation/screen";
@@ -43,7 +43,11 @@ function Followers({ pageId, isOwn }: ListProps) {
   useEffect(
     () =>
       followerChanged.listen(({ pageId, isFollower }) => {
-        if (isOwn && !isFollower) list.change((pages) => pages.filter((page) => page.pageId !== pageId));
+        if (!isOwn || isFollower) return;
+        // Whoever was blocked stays, to be unblocked.
+        list.change((pages) =>
+          pages.filter((page) => page.pageId !== pageId || relations.of(page).isBlocked),
+        );
       }),
     [list, isOwn],
   );
