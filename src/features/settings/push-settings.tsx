@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { turnOnPushes } from "~/data/notifications/push-token";
 import { allowPush, isPushAllowed, type PushSwitch } from "~/data/settings/push-switches";
-import { canAskForPush } from "~/platform/service-worker";
+import { canAskForPush, isPushRefused } from "~/platform/service-worker";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { SwitchButton } from "~/ui/controls/switch-button";
 import { Screen } from "~/ui/navigation/screen";
@@ -29,18 +29,20 @@ export const PushSettings = () => (
 
 /** Without the browser's leave nothing comes, whatever the switches say. */
 function TurnOn() {
-  const [isOff, setOff] = useState(canAskForPush);
-  if (!isOff) return null;
+  const [canAsk, setCanAsk] = useState(canAskForPush);
+  if (!canAsk && !isPushRefused()) return null;
   const turnOn = async () => {
     await turnOnPushes();
-    setOff(canAskForPush());
+    setCanAsk(canAskForPush());
   };
   return (
     <div>
       <span>{text("Notifications are off on this phone.")}</span>
-      <PillButton filled onClick={() => void turnOn()}>
-        {text("Turn on")}
-      </PillButton>
+      {canAsk && (
+        <PillButton filled onClick={() => void turnOn()}>
+          {text("Turn on")}
+        </PillButton>
+      )}
     </div>
   );
 }
