@@ -3,6 +3,7 @@ import IconLink from "@tabler/icons-react/icons/IconLinkOff";
 import IconLock from "@tabler/icons-react/icons/IconLock";
 import { useContext, useEffect } from "react";
 import type { SeenIn } from "~/data/posts/seen-in";
+import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { track } from "~/data/reports/tracking";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
@@ -31,6 +32,7 @@ export function ProfileScreen({ pageId, url, seenIn, postId = "" }: Screens["pro
   useIsSignedIn();
   useOtherDevices(useIsInView(), (event) => messageAboutPage(profile, event));
 
+  useEffect(() => sendAnalyticsEvent("profile_screen"), []);
   const isFound = seenIn.list === "SEARCH_PAGE";
   useEffect(() => {
     const origin: SeenIn = { list: seenIn.list, about: isFound ? seenIn.about : postId };
