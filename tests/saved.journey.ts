@@ -46,6 +46,24 @@ test("a post saved on one phone comes to the other, and is gone on both once it 
   }).toPass({ timeout: 30_000 });
 });
 
+test("what another phone has saved shows before all that the account has done is known", async ({
+  page,
+  browser,
+}) => {
+  await startAs(page, sara);
+  // This phone doesn't hear of it, and the answer takes long.
+  await page.route(/\/me\/(events|initial_state)/, () => {});
+  await page.reload();
+  const other = await secondPhone(browser, sara);
+  const saved = (await post(other).getAttribute("data-post"))!;
+  await post(other).getByRole("button", { name: "Menu", exact: true }).click();
+  await button(other, "Save").click();
+  await expect(other.getByText("Post saved")).toBeVisible();
+
+  await openSaved(page, "Saved posts");
+  await expect(page.locator("[data-tile]:visible").first()).toHaveAttribute("data-tile", saved);
+});
+
 test("saved songs play, are wound forward, and begin a new post", async ({ page }) => {
   await startAs(page, sara);
   await openSaved(page, "Saved music");

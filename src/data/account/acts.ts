@@ -33,12 +33,17 @@ export async function loadInteractions(): Promise<Outcome<Interactions>> {
   return known;
 }
 
+let isHearing = false;
+
 /**
  * The server has listed things that the account has saved. Where another device has added one that isn't known here yet,
- * its record is fetched: without that it can't be taken off.
+ * its record is fetched: without that it can't be taken off. That may take long, and nobody waits for it.
  */
 export async function hearOf(set: typeof savedPosts, listed: readonly string[]): Promise<void> {
-  if (!listed.every(set.has)) await loadInteractions();
+  if (isHearing || listed.every(set.has)) return;
+  isHearing = true;
+  await loadInteractions();
+  isHearing = false;
 }
 
 /** Brings device and server to agree again where the answer to an act was lost. Called whenever the server can be reached. */

@@ -15,6 +15,8 @@ class InteractionSet<Item> {
   /** Told after every change made here. */
   readonly changed = new Notifier<void>(undefined);
   #indexed: { list: unknown; byId: Map<string, NonNullable<Item>> } | null = null;
+  /** What has been in it since the app started. */
+  readonly #former = new Set<string>();
 
   constructor(
     key: StorageKey,
@@ -38,6 +40,9 @@ class InteractionSet<Item> {
 
   has = (id: string): boolean => this.find(id) !== null;
 
+  /** Whether it is or was in it. What another device has just added isn't known here yet. */
+  hasKnown = (id: string): boolean => this.has(id) || this.#former.has(id);
+
   /** An item is held once: a newer record of the same thing takes the place of the older. */
   add(item: NonNullable<Item>): void {
     const id = this.idOf(item);
@@ -49,6 +54,7 @@ class InteractionSet<Item> {
   }
 
   replace(items: readonly NonNullable<Item>[], owner: Box = box()): void {
+    for (const item of this.all) this.#former.add(this.idOf(item));
     owner.put(this.#entry, [...items]);
     this.changed.notify();
   }

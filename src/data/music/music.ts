@@ -104,7 +104,7 @@ export const music = {
     load: async (url) => {
       const read = url === savedUrl() ? savedCopy.keep : as(SavedSounds);
       const page = mapped(await request({ url, read }), toSavedPage);
-      if (page.ok) await hearOf(savedMusics, page.value.items.map(keyOf));
+      if (page.ok) void hearOf(savedMusics, page.value.items.map(keyOf));
       return page;
     },
     keyOf,

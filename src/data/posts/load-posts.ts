@@ -86,7 +86,7 @@ export async function loadSavedPosts(url: string): Promise<Outcome<PostPage>> {
     items: takePosts(reply.contentMetadataResources),
     more: reply.links.more,
   }));
-  if (page.ok) await hearOf(savedPosts, page.value.items.map(postKey));
+  if (page.ok) void hearOf(savedPosts, page.value.items.map(postKey));
   return page;
 }
 

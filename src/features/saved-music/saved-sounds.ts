@@ -22,6 +22,7 @@ export class SavedSounds {
   }
 
   #dropUnsaved(): void {
-    this.list.change((sounds) => sounds.filter((sound) => savedMusics.has(this.list.keyOf(sound))));
+    const isSaved = (id: string) => savedMusics.has(id) || !savedMusics.hasKnown(id);
+    this.list.change((sounds) => sounds.filter((sound) => isSaved(this.list.keyOf(sound))));
   }
 }

@@ -1,5 +1,6 @@
 import { useMemo, useSyncExternalStore } from "react";
 import { listenToAll, Notifier } from "~/core/notifier";
+import { savedPosts } from "~/data/account/interaction-sets";
 import { relationChanged } from "~/data/people/relations";
 import { isOfBlockedPage, isReported } from "~/data/posts/content-filter";
 import type { Post } from "~/data/posts/post";
@@ -17,7 +18,8 @@ export function useShownPosts(
 ): readonly Post[] {
   const isShown = (post: Post) => {
     const { isDeleted, isSaved } = posts.of(post);
-    if (isDeleted || (list === "SAVED_POSTS" && !isSaved)) return false;
+    const isTakenOut = list === "SAVED_POSTS" && !isSaved && savedPosts.hasKnown(post.postId);
+    if (isDeleted || isTakenOut) return false;
     // What was reported or blocked says so itself while the user watches it, and where a link has led to it.
     const isLinked = (list === "URL" || list === "ACTIVITY") && post === loaded[0];
     if (isLinked || post.postId === inView.value) return true;
