@@ -32,6 +32,39 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
   await expect(sheet).toBeHidden();
 });
 
+test("a friend's invitation waits until its newcomer has signed up, whom the form leads to what is missing", async ({
+  page,
+}) => {
+  const asked = page.waitForResponse("**/pages/campaign_code");
+  await page.goto("/");
+  const { inviteCode } = await (await asked).json();
+  const linked = inviteCode.toLowerCase();
+  await page.goto(`/inviteCode/${linked}`);
+  await requestCode(page, "09351234501");
+  await page.getByLabel("Enter code").fill("12345");
+
+  await page.setViewportSize({ width: 320, height: 568 });
+  const signUp = button(page, "Sign up");
+  const userName = page.getByLabel("Username", { exact: true });
+  await signUp.click();
+  await expect(page.getByLabel("Myket")).toBeFocused();
+  await expect(page.getByLabel("Myket")).toBeInViewport({ ratio: 1 });
+  await page.getByLabel("Web").check();
+  await signUp.click();
+  await expect(userName).toBeFocused();
+  await expect(userName).toBeInViewport({ ratio: 1 });
+  await userName.fill("invited");
+  await expect(async () => {
+    await signUp.click();
+    await button(page, "OK").click({ timeout: 1000 });
+  }).toPass();
+
+  const code = page.getByRole("textbox", { name: "Enter your friend’s invitation code" });
+  await expect(code).toHaveValue(linked);
+  await button(page, "Send").click();
+  await expect(page.getByText("The invitation code was registered.")).toBeVisible();
+});
+
 test("wrong turns on the way to a known account are explained and lead on", async ({ page, context }) => {
   await page.goto("/");
   await skipIntroduction(page);
@@ -42,6 +75,11 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await context.setOffline(true);
   await number.fill("۰۹۱۲۰۰۰۰۰۰۲");
   await expect(number).toHaveValue("9120000002");
+  // Digits go where the caret is.
+  await number.fill("9122");
+  await number.press("ArrowLeft");
+  for (const digit of "۰۱۳") await page.keyboard.insertText(digit);
+  await expect(number).toHaveValue("9120132");
   await page.getByRole("button", { name: "Request code" }).click();
   await expect(page.getByText("Check your internet connection")).toBeVisible();
   await context.setOffline(false);
