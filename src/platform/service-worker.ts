@@ -40,7 +40,7 @@ export async function closeNotifications(account: string): Promise<void> {
 export const canAskForPush = (): boolean =>
   Boolean(settings.pushPublicKey && registration && globalThis.Notification?.permission === "default");
 
-/** Whether the user has refused push messages, or the browser has none: an iPhone's only has them for installed apps. */
+/** Whether the user has refused push messages, or the browser has none, like an iPhone's before the app is installed. */
 export const isPushRefused = (): boolean => (globalThis.Notification?.permission ?? "denied") === "denied";
 
 /** The browser asks the user. */

@@ -65,7 +65,10 @@ export function NewAccountStep({ signIn, onSignedIn }: StepProps) {
         420: text("This invitation code isn’t valid. Please check it."),
         421: text("This invitation code has expired. Please use another one."),
       });
-      if (made.status === 409) userName.refuse();
+      if (made.status === 409) {
+        userName.refuse();
+        leadTo(nameField.current);
+      }
     } else if (made.value) onSignedIn();
   };
 
