@@ -55,15 +55,15 @@ export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStor
   useEffect(() => {
     if (isOver) leave(1);
   }, [isOver]);
-  // Whoever comes back begins anew.
+  // Whoever comes back sees them from the beginning, also where there is only one.
   const [round, setRound] = useState(0);
   const wasWatched = useRef(false);
   useEffect(() => {
-    if (isLeft && wasWatched.current) {
-      reach(told[0]!);
-      setRound((round) => round + 1);
-    }
-    wasWatched.current = isWatched || (wasWatched.current && !isLeft);
+    if (isWatched) wasWatched.current = true;
+    if (!isLeft || !wasWatched.current) return;
+    wasWatched.current = false;
+    reach(told[0]!);
+    setRound((round) => round + 1);
   }, [isWatched, isLeft, told]);
 
   if (!story) return null;
