@@ -1,3 +1,4 @@
+import type { Route } from "@playwright/test";
 import { answerTo, expect, type Page, test } from "./journey";
 import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -82,6 +83,119 @@ test("stories wait as long as a finger holds them, and lead on by themselves", a
   await isOn(page, 2, 4);
   await page.mouse.up();
   await isOn(page, 3, 4);
+});
+
+/** How far the video on show has played. */
+const played = (page: Page) =>
+  expect.poll(() =>
+    stories(page)
+      .locator("video")
+      .first()
+      .evaluate((video: HTMLVideoElement) => video.currentTime),
+  );
+
+test("who comes back sees a story from its beginning, past those who have gone", async ({ page }) => {
+  await startAs(page, omid);
+  // It is their only one.
+  await watch(page, "baharnarenj");
+  const author = (name: string) => stories(page).getByRole("button", { name });
+  const isBy = (name: string) => expect(author(name)).toBeVisible();
+  await isBy("noah.frames");
+  await stop(page);
+  await page.keyboard.press("ArrowLeft");
+  await isBy("baharnarenj");
+  await played(page).toBeGreaterThan(1);
+
+  await author("baharnarenj").click();
+  await button(page, "More").click();
+  await button(page, "Block").click();
+  await button(page, "OK").click();
+  await expect(page.getByText("OK", { exact: true })).toHaveCount(0);
+  await page.goBack();
+  await isBy("noah.frames");
+  await stop(page);
+  await page.keyboard.press("ArrowLeft");
+  await isBy("sara");
+});
+
+/** A finger rests on a story and may drift, in the page's own time: a busy machine would make each tap a long one. */
+const rest = (page: Page, ms: number, drift = { x: 0, y: 0 }) =>
+  stories(page)
+    .getByRole("button", { name: "Next story" })
+    .evaluate(
+      async (button: HTMLElement, { ms, drift }) => {
+        const touch = (type: string, { x, y } = drift) => {
+          const place = { clientX: 300 + x, clientY: 400 + y };
+          const finger = { pointerId: 9, pointerType: "touch", isPrimary: true };
+          button.dispatchEvent(new PointerEvent(type, { ...place, ...finger, bubbles: true }));
+        };
+        touch("pointerdown", { x: 0, y: 0 });
+        await new Promise((resolve) => setTimeout(resolve, ms));
+        touch("pointermove");
+        touch("pointerup");
+        button.click();
+      },
+      { ms, drift },
+    );
+
+test("a finger that rests only stops a story, also where it drifts; a slow tap leads on", async ({
+  page,
+}) => {
+  await startAs(page, omid);
+  await watch(page, "omid");
+  await stop(page);
+  await rest(page, 600, { x: 0, y: 30 });
+  await rest(page, 600, { x: -30, y: 0 });
+  await isOn(page, 1, 2);
+  await rest(page, 250);
+  await isOn(page, 2, 2);
+
+  // Nobody knows yet how many have seen it.
+  const asked = new Promise<Route>((resolve) => void page.route("**/get_story_state/**", resolve));
+  await button(page, "Who saw it").click();
+  const header = button(page, "Delete story").locator("..");
+  await expect(header).toHaveText("");
+  await (await asked).continue();
+  await expect(header).toHaveText(/^\d+$/);
+});
+
+test("without a connection stories wait for it", async ({ page, context }) => {
+  await startAs(page, omid);
+  await watch(page, "sara");
+  await page.keyboard.press("Escape");
+  await context.setOffline(true);
+  await watch(page, "golnar.g");
+  const told = stories(page).getByText("You’re offline.");
+  await expect(told).toBeVisible();
+  await page.waitForTimeout(4000);
+  await expect(told).toBeVisible();
+  await isOn(page, 1, 4);
+  await context.setOffline(false);
+  await played(page).toBeGreaterThan(0);
+  await isOn(page, 1, 4);
+});
+
+test("nothing moves on in stories that were left", async ({ page }) => {
+  await page.addInitScript(() => {
+    const { animate } = Element.prototype;
+    const begun: Animation[] = [];
+    Element.prototype.animate = function (...way) {
+      begun.push(animate.apply(this, way));
+      return begun.at(-1)!;
+    };
+    // Browsers keep whatever has an animation.
+    const isKept = ({ effect, playState }: Animation) =>
+      playState !== "idle" && !(effect as KeyframeEffect).target?.isConnected;
+    Object.assign(globalThis, { countKept: () => begun.filter(isKept).length });
+  });
+  await startAs(page, omid);
+  await watch(page, "golnar.g");
+  await played(page).toBeGreaterThan(0.5);
+  await page.keyboard.press("ArrowRight");
+  await isOn(page, 2, 4);
+  await page.keyboard.press("Escape");
+  await expect(stories(page)).toHaveCount(0);
+  await expect.poll(() => page.evaluate("countKept()")).toBe(0);
 });
 
 test("a file that can’t load is named and passed; a deleted story is skipped", async ({ page, browser }) => {

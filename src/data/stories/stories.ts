@@ -93,9 +93,10 @@ export const stories = {
     return outcome;
   },
 
-  /** Asks whether a story has gone, such as when its file isn't there. */
-  async hasGone(storyId: string): Promise<boolean> {
+  /** Asks whether a story has gone, such as when its file isn't there. Null where no answer comes. */
+  async hasGone(storyId: string): Promise<boolean | null> {
     const left = await stories.load(storyId);
+    if (!left.ok && left.why === "offline") return null;
     const isGone = !left.ok && left.status === 404;
     if (isGone) note(storyId, deleted);
     return isGone;

@@ -49,15 +49,22 @@ export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStor
   const [reached, reach] = useState(told[0]!);
   // What has gone meanwhile is skipped.
   const story = told.slice(told.indexOf(reached)).find((one) => left.includes(one));
-  const isOver = watching.isWatched && !story;
+  const { isWatched } = watching;
+  const isOver = isWatched && !story;
   const leave = useEffectEvent(onLeave);
   useEffect(() => {
     if (isOver) leave(1);
   }, [isOver]);
-  // Whoever comes back begins anew.
+  // Whoever comes back sees them from the beginning, also where there is only one.
+  const [round, setRound] = useState(0);
+  const wasWatched = useRef(false);
   useEffect(() => {
-    if (isLeft) reach(told[0]!);
-  }, [isLeft, told]);
+    if (isWatched) wasWatched.current = true;
+    if (!isLeft || !wasWatched.current) return;
+    wasWatched.current = false;
+    reach(told[0]!);
+    setRound((round) => round + 1);
+  }, [isWatched, isLeft, told]);
 
   if (!story) return null;
   const place = left.indexOf(story);
@@ -67,7 +74,7 @@ export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStor
     else onLeave(step);
   };
   const among = { count: left.length, place, next: left[place + 1] };
-  return <StoryFrame {...watching} {...among} story={story} onMove={move} />;
+  return <StoryFrame key={round} {...watching} {...among} story={story} onMove={move} />;
 }
 
 interface StoryFrameProps extends Watching {
@@ -119,8 +126,15 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
     );
   const touch = useRef<HTMLDivElement>(null);
   const drag = useEffectEvent(showViewers);
+  const isFree = useEffectEvent(() => !isHeld);
   useEffect(() => {
-    if (isOwn) return listenToGesture(touch.current!, { axis: "y", update() {}, end: () => drag() });
+    if (!isOwn) return;
+    return listenToGesture(touch.current!, {
+      axis: "y",
+      accepts: () => isFree(),
+      update() {},
+      end: () => drag(),
+    });
   }, [isOwn]);
   const onShow = {
     ...{ count, place, isWatched, isPlaying },
@@ -132,7 +146,11 @@ function StoryFrame({ story, count, place, next, onMove, ...watching }: StoryFra
     onStopped: () => setStopped(story),
     onEnd: () => onMove(1),
   };
-  const hold = useLongPress(() => setHeld(true), { afterMs: 200, onEnd: () => setHeld(false) });
+  const hold = useLongPress(() => setHeld(true), {
+    afterMs: 200,
+    freeMs: 500,
+    onEnd: () => setHeld(false),
+  });
 
   return (
     <article

@@ -39,7 +39,10 @@ export function StoryClock({ count, place, seconds, isRunning, player, onEnd }: 
     // Held at its very end, it would begin anew.
     if (Number(run.currentTime) >= seconds * 1000) run.finish();
     else run.play();
-    return () => run.pause();
+    return () => {
+      // One that was cancelled would live on, and all that it moves with it.
+      if (run.playState !== "idle") run.pause();
+    };
   }, [seconds, isRunning, player]);
 
   return (

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useState, useSyncExternalStore } from "react";
+import { wait } from "~/core/wait";
 import type { Content } from "~/data/posts/post";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
@@ -19,6 +20,7 @@ const pictureSeconds = 5;
 const fewestSeconds = 4;
 /** As long as it takes to read why there is nothing to see. */
 const failureSeconds = 3;
+const lookAgainSeconds = 3;
 
 interface StoryMediaProps {
   story: StoryMetadata;
@@ -49,13 +51,18 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
   const [pictureIs, setPictureIs] = useState<"coming" | "there" | "missing">(picture ? "coming" : "missing");
   // A picture stands before any player gets to work.
   const usesPlayers = isWatched && (video !== null || pictureIs !== "coming");
-  const { player, hasFailed: isBroken } = useVideoPlayer(video, nextVideos, usesPlayers);
+  const { player, hasFailed: cannotPlay, retry } = useVideoPlayer(video, nextVideos, usesPlayers);
   const [hasPlayed, setHasPlayed] = useState(false);
   const moves = useMoves(player);
 
-  const hasFailed = video ? isBroken : pictureIs === "missing";
+  const hasFailed = video ? cannotPlay : pictureIs === "missing";
+  const failure = useFailure(story, hasFailed && isWatched, () => {
+    if (video) retry();
+    else if (picture) setPictureIs("coming");
+  });
   const pictureTime = pictureIs === "there" ? pictureSeconds : null;
-  const seconds = hasFailed ? failureSeconds : video ? lengthOf(player) : pictureTime;
+  const failureTime = failure === "broken" ? failureSeconds : null;
+  const seconds = hasFailed ? failureTime : video ? lengthOf(player) : pictureTime;
   const isRunning = isPlaying && seconds !== null && (hasFailed || !video || moves);
 
   useEffect(() => {
@@ -72,10 +79,6 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
   useEffect(() => {
     if (isSeen) tellSeen();
   }, [isSeen]);
-  // It may have been deleted, and is skipped then.
-  useEffect(() => {
-    if (hasFailed && isWatched) void stories.hasGone(story.storyId ?? "");
-  }, [hasFailed, isWatched, story]);
 
   return (
     <div className={styles.media} data-next={!onShow}>
@@ -91,8 +94,8 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
           {video && <VideoView player={player} isWatched={isWatched} />}
         </MediaFrame>
       )}
-      {onShow && hasFailed && <p role="status">{text("This story couldn’t be loaded.")}</p>}
-      {isPlaying && !isRunning && (
+      {failure && <p role="status">{text(failures[failure])}</p>}
+      {isPlaying && !isRunning && !failure && (
         <span className={styles.waiting}>
           <Spinner />
         </span>
@@ -105,6 +108,42 @@ export function StoryMedia({ story, onShow, nextVideos }: StoryMediaProps) {
       )}
     </div>
   );
+}
+
+const failures = {
+  offline: "You’re offline. The story will play as soon as you’re connected again.",
+  broken: "This story couldn’t be loaded.",
+} as const;
+
+/**
+ * Why a file that has failed can't be seen; null until that is known. Without a connection it is tried again as soon as
+ * the server answers. It is broken where it fails although the server does.
+ */
+function useFailure(
+  { storyId }: StoryMetadata,
+  isMissed: boolean,
+  onReached: () => void,
+): keyof typeof failures | null {
+  const [failure, setFailure] = useState<keyof typeof failures | null>(null);
+  const isBroken = failure === "broken";
+  const tryAgain = useEffectEvent(onReached);
+  useEffect(() => {
+    if (!isMissed || isBroken) return;
+    const leaving = new AbortController();
+    const { signal } = leaving;
+    const look = async () => {
+      // It may have been deleted, and is skipped then.
+      const hasGone = await stories.hasGone(storyId ?? "");
+      if (signal.aborted || hasGone) return;
+      setFailure(hasGone === null ? "offline" : "broken");
+      if (hasGone === false) return tryAgain();
+      await wait(lookAgainSeconds, signal);
+      if (!signal.aborted) await look();
+    };
+    void look();
+    return () => leaving.abort();
+  }, [isMissed, isBroken, storyId]);
+  return isMissed ? failure : null;
 }
 
 /** Null until it is known. */

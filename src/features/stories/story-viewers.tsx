@@ -28,7 +28,7 @@ interface StoryViewersProps {
 /** Who has seen a story of the user, and what can be done about them and about the story. */
 export function StoryViewers({ story, onDeleted }: StoryViewersProps) {
   const storyId = story.storyId ?? "";
-  const [count, setCount] = useState(0);
+  const [count, setCount] = useState<number | null>(null);
   const list = useOwn(() => new PagedList<Page>(stories.viewersOf(storyId, setCount)));
   const { close } = useContext(LayerContext)!;
 
@@ -47,8 +47,12 @@ export function StoryViewers({ story, onDeleted }: StoryViewersProps) {
         <RemoteImage url={storyPicture(story) ?? ""} fit="cover" />
       </span>
       <span>
-        <IconEye size={20} />
-        <b>{localNumber(count)}</b>
+        {count !== null && (
+          <>
+            <IconEye size={20} />
+            <b>{localNumber(count)}</b>
+          </>
+        )}
       </span>
       <IconButton name={text("Delete story")} onClick={() => void remove()}>
         <IconTrash size={24} />

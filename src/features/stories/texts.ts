@@ -18,6 +18,8 @@ export const text = texts({
   "This user no longer follows you.": "این کاربر دیگر شما را دنبال نمی‌کند.",
   "View profile": "دیدن پروفایل",
   "Who saw it": "چه کسانی دیده‌اند",
+  "You’re offline. The story will play as soon as you’re connected again.":
+    "اینترنت قطع است. استوری به‌محض وصل شدن پخش می‌شود.",
   "You’re offline. Your message will be sent as soon as you’re connected again.":
     "اینترنت قطع است. پیامتان به‌محض وصل شدن ارسال می‌شود.",
   "Your message couldn’t be sent. You’ll find it in your chat.":

@@ -50,6 +50,19 @@ const owners = new Map<number, object>();
 /** Whether a pointer drags something by now. */
 export const isDragging = (pointerId: number): boolean => owners.has(pointerId);
 
+/** From now on a pointer drags nothing, until it is released. */
+export function keepStill(pointerId: number): void {
+  const released = new AbortController();
+  const free = (event: PointerEvent) => {
+    if (event.pointerId !== pointerId) return;
+    owners.delete(pointerId);
+    released.abort();
+  };
+  owners.set(pointerId, {});
+  addEventListener("pointerup", free, { signal: released.signal });
+  addEventListener("pointercancel", free, { signal: released.signal });
+}
+
 /**
  * Recognises gestures of fingers, pen and mouse on an element. Of several elements under the same finger the innermost
  * that accepts the movement gets it. What the browser would do with such a movement is switched off for the element.
