@@ -154,7 +154,7 @@ test("a story that a link closes waits for its author; once it is published, so 
   expect(await offersDraft(page)).toBe(true);
   await button(page, "Continue").click();
   await publish(page);
-  await expect(page.getByText("Uploading…")).toBeVisible();
+  await expect(button(page, "Publish")).toHaveCount(0);
   await page.waitForTimeout(1000);
   await expect(page.getByText("Saved as a draft")).toHaveCount(0);
   expect(await offersDraft(page)).toBe(true);
