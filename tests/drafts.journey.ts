@@ -2,6 +2,7 @@ import { expect, type Page, test } from "./journey";
 import {
   button,
   omid,
+  openLink,
   pickFiles,
   post,
   sara,
@@ -10,6 +11,7 @@ import {
   skipIntroduction,
   startAs,
   tab,
+  takeLinks,
 } from "./steps.mjs";
 
 // Requests are held up on their way, which a service worker would go round.
@@ -28,6 +30,10 @@ async function describe(page: Page, words: string): Promise<void> {
 
 async function makeStory(page: Page): Promise<void> {
   await button(page, "Create").click();
+  await goOnToStory(page);
+}
+
+async function goOnToStory(page: Page): Promise<void> {
   await button(page, "Story").click();
   await expect(page.getByRole("heading", { name: "New post" })).toHaveCount(0);
   await pickFiles(page, "Add from device", "public/assets/icons/icon-512.png");
@@ -128,6 +134,35 @@ for (const [kind, make] of [
     await expect(question(again)).toHaveCount(0);
   });
 }
+
+test("a story that a link closes waits for its author; once it is published, so does the post behind it", async ({
+  page,
+}) => {
+  await takeLinks(page);
+  await startAs(page, sara);
+  await describe(page, "Not yet");
+  for (let step = 0; step < 2; step++) {
+    await page.goBack();
+    await page.waitForTimeout(500);
+  }
+  await goOnToStory(page);
+  await openLink(page, "/topic/music");
+  await expect(button(page, "Publish")).toHaveCount(0);
+  await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
+  await expect(page.getByText("Saved as a draft")).toBeVisible();
+
+  expect(await offersDraft(page)).toBe(true);
+  await button(page, "Continue").click();
+  await publish(page);
+  await expect(button(page, "Publish")).toHaveCount(0);
+  await page.waitForTimeout(1000);
+  await expect(page.getByText("Saved as a draft")).toHaveCount(0);
+  expect(await offersDraft(page)).toBe(true);
+  await button(page, "Continue").click();
+  await button(page, "Next").click();
+  await button(page, "Next").last().click();
+  await expect(caption(page)).toHaveValue("Not yet");
+});
 
 test("what a guest has begun goes over to the account that they sign in to, and is deleted with the sign-out", async ({
   page,

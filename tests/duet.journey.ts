@@ -67,7 +67,9 @@ test("a duet is recorded with a pause, heard with its author’s own sound, and 
   await button(page, "Pause").click();
   await page.waitForTimeout(500);
   await button(page, "Continue").click();
-  // It ends with the other video.
+  // It ends with the other video, and both play.
+  await expect(button(page, "Your sound")).toBeVisible();
+  await expect(button(page, "Pause")).toBeVisible();
   await button(page, "Sound of the other video").click();
   await button(page, "Your sound").click();
   await button(page, "Next").click();

@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
+import { button, emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
@@ -53,6 +53,45 @@ test("a post that a tile opened stays in its tab, and once reposted it stands fi
   await expect(tab(page, "Home")).toHaveAttribute("aria-current", "page");
   await expect(post(page).first()).toHaveAttribute("data-post", (await answer.json()).postId);
   await expect(post(page).first()).toBeInViewport({ ratio: 0.9 });
+});
+
+test("whoever chats or makes something stays there when the answer to a repost comes late", async ({
+  page,
+}) => {
+  // The app waits for it, however slow the machine is.
+  await page.addInitScript(() => {
+    AbortSignal.timeout = () => new AbortController().signal;
+  });
+  await startAs(page, emma);
+  const doings = [
+    async () => {
+      await tab(page, "Chat").click();
+      await page.locator("[data-chat]").first().click();
+      return page.getByRole("textbox", { name: "Message…" });
+    },
+    async () => {
+      await button(page, "Create").click();
+      return page.getByRole("heading", { name: "New post" });
+    },
+  ];
+  for (const begin of doings) {
+    let answer = () => {};
+    const held = new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await page.route("**/me/repost/**", (route) => held.then(() => route.continue()));
+    await tab(page, "Home").click();
+    await post(page).getByRole("button", { name: "Repost", exact: true }).click();
+    await page.getByRole("dialog").getByRole("button", { name: "Repost" }).click();
+    const place = await begin();
+    await expect(place).toBeVisible();
+    answer();
+    await expect(page.getByText("Reposted")).toBeVisible();
+    await expect(page.getByText("Reposted")).toBeHidden();
+    await expect(place).toBeVisible();
+    await page.goBack();
+    await page.unroute("**/me/repost/**");
+  }
 });
 
 test("a like is there for another account, and so is who liked the post", async ({ page, browser }) => {

@@ -7,6 +7,7 @@ import {
   button,
   emma,
   omid,
+  openLink,
   post,
   sara,
   secondPhone,
@@ -14,19 +15,13 @@ import {
   skipIntroduction,
   startAs,
   tab,
+  takeLinks,
 } from "./steps.mjs";
 
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 test("a guest looks around, and tabs keep what was opened in them", async ({ page }) => {
-  // The phone hands over later links while the app runs.
-  await page.addInitScript(() => {
-    const launchQueue = {
-      setConsumer: (consumer: (launch: { targetURL: string }) => void) =>
-        addEventListener("link", (link) => consumer({ targetURL: (link as CustomEvent).detail })),
-    };
-    Object.defineProperty(window, "launchQueue", { value: launchQueue });
-  });
+  await takeLinks(page);
   await page.goto("/");
   await skipIntroduction(page);
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeVisible();
@@ -47,9 +42,7 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
 
-  await page.evaluate(() =>
-    dispatchEvent(new CustomEvent("link", { detail: `${location.origin}/u/sara#top` })),
-  );
+  await openLink(page, "/u/sara#top");
   await expect(heading(page, "sara")).toBeVisible();
   await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
 

@@ -92,6 +92,27 @@ export async function pickFiles(page, name, files) {
 }
 
 /**
+ * Lets the phone hand over links while the app runs: before it starts.
+ * @param {Page} page
+ */
+export const takeLinks = (page) =>
+  page.addInitScript(() => {
+    const launchQueue = {
+      /** @param {(launch: { targetURL: string }) => void} consumer */
+      setConsumer: (consumer) =>
+        addEventListener("link", (link) => consumer({ targetURL: /** @type {CustomEvent} */ (link).detail })),
+    };
+    Object.defineProperty(window, "launchQueue", { value: launchQueue });
+  });
+
+/**
+ * @param {Page} page
+ * @param {string} path
+ */
+export const openLink = (page, path) =>
+  page.evaluate((path) => dispatchEvent(new CustomEvent("link", { detail: location.origin + path })), path);
+
+/**
  * @param {Page} page
  * @param {DocumentVisibilityState} state
  */

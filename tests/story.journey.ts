@@ -33,6 +33,8 @@ test("others see a story as its author has made it", async ({ page, browser }, {
   await expect(page.getByRole("heading", { name: "New post" })).toHaveCount(0);
   await pickFiles(page, "Add from device", makePhoto(outputDir, "photo.jpg"));
   const canvas = page.getByRole("group", { name: "Story", exact: true });
+  await button(page, "Save to gallery").click();
+  await expect(page.getByText("It’s in your gallery already.")).toBeVisible();
   await press(page, "Your photo or video", "Turn right", 3);
   await press(page, "Your photo or video", "Up", 5);
 

@@ -6,6 +6,8 @@ import { button, pickFiles, sara, startAs } from "./steps.mjs";
 async function choose(page: Page, template: string, photos: string[]): Promise<void> {
   await startAs(page, sara);
   await button(page, "Create").click();
+  // The video takes the place of what was chosen before.
+  await pickFiles(page, "Add from device", photos.slice(0, 2));
   await button(page, "Template").click();
   const chosen = page.getByRole("heading", { name: "Choose 3 photos" });
   // A card comes to the middle first.

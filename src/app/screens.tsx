@@ -28,6 +28,7 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/edit-profile/edit-profile-screen")).EditProfileScreen,
     forMembers: true,
     overTabs: true,
+    forWork: true,
   },
   stories: {
     load: async () => (await import("~/features/stories/stories-screen")).StoriesScreen,
@@ -39,6 +40,7 @@ export const screens: ScreenTable = {
     load: async () => (await import("~/features/chat/conversation/conversation-screen")).ConversationScreen,
     forMembers: true,
     overTabs: true,
+    forWork: true,
   },
   newChat: {
     load: async () => (await import("~/features/chat/list/new-chat-screen")).NewChatScreen,
@@ -104,10 +106,12 @@ export const screens: ScreenTable = {
   create: {
     load: async () => (await import("~/features/create/create-screen")).CreateScreen,
     overTabs: true,
+    forWork: true,
   },
   duet: {
     load: async () => (await import("~/features/create/duet/duet-screen")).DuetScreen,
     overTabs: true,
+    forWork: true,
   },
   trendingMusic: {
     load: async () => (await import("~/features/sounds/sound-list-screen")).TrendingMusicScreen,

@@ -18,6 +18,8 @@ export interface Draft {
   readonly items: readonly DraftItem[];
   readonly details: PostDetails;
   readonly story?: StoryDraft;
+  /** Whose video a duet answers. */
+  readonly duetWith?: string | null;
 }
 
 /** A post in the making: what the user has chosen, in order, and has done to it. */
@@ -33,11 +35,12 @@ export class CreateFlow {
   });
   /** The story that the user makes instead, while its canvas is open. */
   readonly story = new Notifier<Story | null>(null);
+  duetWith: string | null = null;
   /** The template that its author looked at last. */
   templateIndex = 0;
-  /** It is on its way: nothing of it is kept here any more. */
+  /** Its author has sent what they came for. */
   isPublished = false;
-  /** Keeps the last step, and tells where: what is sent takes its place. */
+  /** Keeps the last step, and tells where: what is sent takes its place. A post that waits behind a story stays. */
   handOver: () => Promise<Kept["draft"]> = async () => undefined;
   /** The phone doesn't keep it, for want of room or in a private window: it would be lost with the screen. */
   isUnkept = false;
@@ -46,12 +49,18 @@ export class CreateFlow {
   #isRestored = false;
 
   get draft(): Draft {
-    return { items: this.items.value, details: this.details.value, story: this.story.value?.draft };
+    return {
+      items: this.items.value,
+      details: this.details.value,
+      story: this.story.value?.draft,
+      duetWith: this.duetWith,
+    };
   }
 
   /** Goes on with what was kept. */
-  restore({ items, details }: Draft): void {
+  restore({ items, details, duetWith = null }: Draft): void {
     this.#isRestored = true;
+    this.duetWith = duetWith;
     this.items.set(items);
     this.details.set(details);
   }
@@ -97,6 +106,7 @@ export class CreateFlow {
     return (
       (this.#isRestored && draft.items.length > 0) ||
       draft.details.title.trim() !== "" ||
+      this.story.value?.isWorthKeeping ||
       draft.items.some(({ id }) => this.canUndo(id))
     );
   }

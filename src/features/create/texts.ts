@@ -20,6 +20,8 @@ export const text = texts({
   Edit: "ویرایش",
   "GIFs can’t be posted.": "گیف را نمی‌شود پست کرد.",
   Hashtag: "هشتگ",
+  "It’s a duet with {name}.": "دوئتی با {name} است.",
+  "It’s a duet.": "این یک دوئت است.",
   Layout: "چیدمان",
   "Making your video…": "ویدیوی شما ساخته می‌شود…",
   Mention: "نام بردن",

@@ -16,10 +16,11 @@ const restMs = 300;
 /** Keeps each step of the flow on the device from now on. Returns the function that ends it. */
 function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   let waiting: ReturnType<typeof setTimeout> | undefined;
+  let isHandedOver = false;
   const keep = async () => {
     clearTimeout(waiting);
     waiting = undefined;
-    if (flow.isPublished) return;
+    if (isHandedOver) return;
     const isEmpty = flow.items.value.length === 0 && !flow.story.value;
     try {
       await (isEmpty ? kept.remove() : kept.keep(flow.draft));
@@ -33,8 +34,10 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
     waiting ??= setTimeout(keep, restMs);
   };
   flow.handOver = async () => {
-    const keeping = keep();
     flow.isPublished = true;
+    if (flow.story.value && flow.items.value.length > 0) return;
+    const keeping = keep();
+    isHandedOver = true;
     await keeping;
     return kept.key;
   };
@@ -63,13 +66,17 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   return end;
 }
 
+const duetName = ({ duetWith }: Draft) =>
+  duetWith ? text("It’s a duet with {name}.", { name: duetWith }) : text("It’s a duet.");
+
 /** Null for a new beginning. Nothing comes back where the user wants neither that nor the draft. */
-async function chosenDraft(kept: KeptDraft): Promise<Draft | null | undefined> {
+async function chosenDraft(kept: KeptDraft, kind: DraftKind): Promise<Draft | null | undefined> {
   // One that can't be read keeps nobody from making another.
   const draft = await kept.read<Draft>().catch(reportError);
   if (!draft) return null;
   const goesOn = await choose({
     question: text("Continue your draft?"),
+    detail: kind === "duet" ? duetName(draft) : undefined,
     accept: text("Continue"),
     decline: text("Start over"),
   });
@@ -87,7 +94,7 @@ export function useKeptDraft(flow: CreateFlow, kind: DraftKind, begin: (draft: D
   const layer = useContext(LayerContext);
   const start = useEffectEvent(async (hasLeft: () => boolean) => {
     const kept = await KeptDraft.find(kind);
-    const draft = await chosenDraft(kept);
+    const draft = await chosenDraft(kept, kind);
     if (hasLeft()) return;
     if (draft === undefined) return layer?.close();
     if (draft) {

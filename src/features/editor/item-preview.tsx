@@ -69,9 +69,15 @@ export function ItemPreview({
   const button = useRef<HTMLButtonElement>(null);
   useEffect(() => {
     if (!button.current) return;
-    const observer = new IntersectionObserver(([entry]) => entry!.isIntersecting || playing.pause(), {
-      threshold: 0.5,
-    });
+    // The screen may still be on its way in.
+    let wasSeen = false;
+    const observer = new IntersectionObserver(
+      ([entry]) => {
+        if (wasSeen && !entry!.isIntersecting) playing.pause();
+        wasSeen = entry!.isIntersecting;
+      },
+      { threshold: 0.5 },
+    );
     observer.observe(button.current);
     return () => observer.disconnect();
   }, [playing]);

@@ -10,6 +10,7 @@ import { enterTab } from "~/ui/navigation/enter-tab";
 import {
   closeScreensOfTab,
   closeSheets,
+  isAtWork,
   navigation,
   type Opened,
   selectTab,
@@ -92,6 +93,6 @@ function forgetLink(): void {
 /** Whoever repeats a post is led to the feed, where it now stands first. */
 function showRepost(post: Post | null): void {
   if (!post?.staticMetadata?.repost) return;
-  showTab("feed");
+  if (!isAtWork()) showTab("feed");
   showToast(text("Reposted"));
 }

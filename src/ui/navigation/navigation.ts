@@ -32,6 +32,8 @@ export interface Layer {
   readonly playsOn: boolean;
   /** It stands where it is from its first frame on. */
   readonly isQuick: boolean;
+  /** Its user makes or writes something there. */
+  readonly forWork: boolean;
   /** Asked before Back closes the layer, the newest first. One that returns true has dealt with it. */
   readonly backHandlers: Set<() => boolean>;
   close(): void;
@@ -85,6 +87,7 @@ interface OpenOptions {
   label?: string;
   playsOn?: boolean;
   isQuick?: boolean;
+  forWork?: boolean;
 }
 
 export function open<Result = void>(
@@ -96,6 +99,7 @@ export function open<Result = void>(
     dims = true,
     playsOn = false,
     isQuick = false,
+    forWork = false,
     label,
   }: OpenOptions = {},
 ): Opened<Result> {
@@ -126,6 +130,7 @@ export function open<Result = void>(
     label,
     playsOn,
     isQuick,
+    forWork,
     backHandlers: new Set(),
     close: () => close(),
   };
@@ -177,6 +182,10 @@ function inView(): Layer[] {
   const { tab, layers } = navigation.value;
   return live([...layers[tab], ...layers.root]);
 }
+
+/** Whether the user makes or writes something: a late answer takes nobody away from that. */
+export const isAtWork = (): boolean =>
+  inView().some(({ forWork }) => forWork) || !!document.activeElement?.matches("input, textarea");
 
 /** Asked when Back is pressed with nothing left to close. */
 export const lastBack: { ask: () => void } = { ask: () => leaveApp() };

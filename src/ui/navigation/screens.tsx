@@ -77,8 +77,8 @@ export interface Screens {
   privacyPolicy: object;
   /** With files to begin with, at the camera with a sound that plays along, or at that for a story. */
   create: { files?: readonly File[]; sound?: AddedSound; isStory?: boolean };
-  /** Records beside this video. */
-  duet: { other: SourceMedia };
+  /** Records beside this video of somebody's. */
+  duet: { other: SourceMedia; author: string | null };
   trendingMusic: object;
   newestMusic: object;
   trendingHashtags: object;
@@ -103,6 +103,8 @@ interface ScreenRow<Given> {
   overTabs?: boolean;
   /** It doesn't slide in: what the user taps for stands at once. */
   isQuick?: boolean;
+  /** The user makes or writes something there. */
+  forWork?: boolean;
 }
 
 export type ScreenTable = { readonly [Name in keyof Screens]: ScreenRow<Screens[Name]> };
@@ -148,7 +150,7 @@ export async function go<Name extends keyof Screens>(
   name: Name,
   given: Screens[Name],
 ): Promise<Opened<void> | undefined> {
-  const { forMembers, overTabs, isQuick } = rowOf(name);
+  const { forMembers, overTabs, isQuick, forWork } = rowOf(name);
   if (forMembers && !(await ensureSignedIn())) return;
   return openWhenLoaded(
     async () => {
@@ -156,6 +158,6 @@ export async function go<Name extends keyof Screens>(
       await Screen.prepare?.(given);
       return <Screen {...given} />;
     },
-    { overTabs, isQuick },
+    { overTabs, isQuick, forWork },
   );
 }

@@ -20,7 +20,7 @@ import { type DuetLayout, duetStage } from "./duet-stage";
 import { chooseLayout } from "./layout-choice";
 
 /** Films the user beside another video, which plays meanwhile. */
-export function DuetScreen({ other }: Screens["duet"]) {
+export function DuetScreen({ other, author }: Screens["duet"]) {
   const [flow] = useState(() => new CreateFlow());
   const [layout] = useState(() => new Notifier<DuetLayout>("topCorner"));
   const [hasBegun, setHasBegun] = useState(false);
@@ -46,6 +46,7 @@ export function DuetScreen({ other }: Screens["duet"]) {
   const take = async ({ file, filters, played }: Taken) => {
     const media = await takeOne(file, { isFromCamera: true });
     if (!media) return;
+    flow.duetWith = author;
     flow.items.set([{ ...newItem(media, { filters }), stage: duetStage(layout.value, other, played![0]) }]);
     void edit();
   };

@@ -5,11 +5,10 @@ import IconSparkles from "@tabler/icons-react/icons/IconSparkles";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
 import { useEffect, useEffectEvent, useState } from "react";
 import { lookForCameras } from "~/media/camera";
-import { type DraftItem, isAsTaken } from "~/media/draft-item";
+import type { DraftItem } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
 import { pickFiles } from "~/platform/pick-files";
 import { GlassButton } from "~/ui/buttons/glass-button";
-import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { PageDots } from "~/ui/pager/page-dots";
@@ -22,6 +21,7 @@ import { text } from "../texts";
 import { album, takeIntoAlbum } from "./album";
 import { AlbumGrid } from "./album-grid";
 import { chooseMedia } from "./choose-media";
+import { mayRemove } from "./may-remove";
 import styles from "./picker.module.css";
 import { showRefused } from "./show-refused";
 
@@ -62,10 +62,7 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
 
   const add = async () => take(await pickFiles("image/*,video/*", { several: true }));
   const remove = async (removed: readonly DraftItem[]) => {
-    const isEdited = removed.some((item) => flow.canUndo(item.id) || !isAsTaken(item));
-    const question = text("Remove it with all that you have done to it?");
-    if (isEdited && !(await confirm({ question, accept: text("Remove") }))) return;
-    for (const { id } of removed) flow.remove(id);
+    if (await mayRemove(flow, removed)) for (const { id } of removed) flow.remove(id);
   };
   const toggle = (one: SourceMedia) => {
     const chosen = items.filter(({ source }) => source === one);

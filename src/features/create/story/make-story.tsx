@@ -56,8 +56,8 @@ const takeStory = (): Promise<Story | undefined> =>
     { overTabs: true },
   ).closed;
 
-/** Tells whether the story is on its way; else the user has turned away from it. */
-async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
+/** Tells whether the story is on its way. Where the app has closed the whole flow, it stays in there as a draft. */
+async function finish(flow: CreateFlow, isOpen: () => boolean, story: Story): Promise<boolean> {
   flow.story.set(story);
   const canvas = open<boolean>(
     "screen",
@@ -65,7 +65,7 @@ async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
     { overTabs: true },
   );
   const isPublished = (await canvas.closed) ?? false;
-  flow.story.set(null);
+  if (isPublished || isOpen()) flow.story.set(null);
   return isPublished;
 }
 
@@ -75,6 +75,6 @@ async function finish(flow: CreateFlow, story: Story): Promise<boolean> {
  */
 export async function makeStory(flow: CreateFlow, isOpen: () => boolean, begun?: Story): Promise<void> {
   let story = begun ?? (await takeStory());
-  while (story && !(await finish(flow, story))) story = isOpen() ? await takeStory() : undefined;
+  while (story && !(await finish(flow, isOpen, story))) story = isOpen() ? await takeStory() : undefined;
   if (story) closeAll();
 }

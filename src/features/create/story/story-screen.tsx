@@ -112,7 +112,7 @@ interface StoryBarProps {
 
 function StoryBar({ story, showsFilters, onFilters }: StoryBarProps) {
   const bar = useRef<HTMLDivElement>(null);
-  const save = () => story.finished().then(saveToPhone).catch(showError);
+  const save = () => story.forPhone().then(saveToPhone).catch(showError);
   const tools = [
     {
       ...filters,

@@ -3,7 +3,7 @@ import type { Placed } from "~/features/editor/canvas/canvas-items";
 import { identity, type Matrix } from "~/features/editor/canvas/matrix";
 import type { Thing } from "~/features/editor/things/things";
 import { ThingsOnItem } from "~/features/editor/things/things-on-item";
-import { type DraftItem, withEdits } from "~/media/draft-item";
+import { type DraftItem, isAsTaken, withEdits } from "~/media/draft-item";
 import type { FilterClip } from "~/ui/color-filters/filter-clips";
 import { movedOnStage } from "./story-item";
 
@@ -75,5 +75,11 @@ export class Story {
   /** All of it as one item, which files are made of. */
   finished(): Promise<DraftItem> {
     return this.things.drawnOn(this.moved);
+  }
+
+  /** The same for the phone, which gets the photo or video itself where nothing was done to it. */
+  async forPhone(): Promise<DraftItem> {
+    const { stage: _, ...plain } = this.item.value;
+    return this.isEdited || !isAsTaken(plain) ? this.finished() : plain;
   }
 }

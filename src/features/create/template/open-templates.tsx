@@ -2,8 +2,9 @@ import { showToast } from "~/core/toast";
 import type { Template } from "~/data/creation/templates";
 import type { SourceMedia } from "~/media/source-media";
 import { type Opened, openScreen } from "~/ui/navigation/navigation";
-import type { CreateFlow } from "../create-flow";
-import { chooseMedia } from "../picker/choose-media";
+import { type CreateFlow, newItem } from "../create-flow";
+import { shortened } from "../picker/choose-media";
+import { mayRemove } from "../picker/may-remove";
 import { takeOne } from "../picker/take-one";
 import { text } from "../texts";
 import { canMakeFilms } from "./template-film";
@@ -13,15 +14,17 @@ import { TemplatePreview } from "./template-preview";
 
 const overTabs = { overTabs: true };
 
-/** From a template to its video, which becomes part of the post. Then the next step opens at once. */
+/** From a template to its video, which becomes all of the post. Then the next step opens at once. */
 export async function openTemplates(flow: CreateFlow, onNext: () => void): Promise<void> {
   if (!(await canMakeFilms())) return showToast(text("Your device doesn’t support this feature."));
 
   const make = (template: Template, photos: readonly SourceMedia[], picking: Opened<void>) => {
     const use = async (file: File) => {
+      if (!(await mayRemove(flow, flow.items.value))) return;
       const media = await takeOne(file, { isFromCamera: true });
-      if (!media) return;
-      await chooseMedia(flow, media);
+      const items = media ? await shortened(newItem(media), 1) : [];
+      if (items.length === 0) return;
+      flow.items.set(items);
       onNext();
       for (const step of [preview, picking, list]) step.close();
     };

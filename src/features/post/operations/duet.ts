@@ -16,7 +16,9 @@ async function openDuet({ post, albumPage }: PostOnShow): Promise<void> {
   const code = file && (await whenLoaded(import("~/media/take-in")));
   if (!code) return;
   const taken = await withLoading(code.takeIn(new File([file], "video.mp4", { type: file.type })));
-  if (taken.ok) await go("duet", { other: taken.media });
+  const { page, mainPage, repost } = post.staticMetadata!;
+  const author = ((repost && mainPage) || page)?.pageId ?? null;
+  if (taken.ok) await go("duet", { other: taken.media, author });
   else if (taken.reason === "offline") showFailure(await whyMissing());
   else showToast(text("This video can’t be used for a duet."));
 }
