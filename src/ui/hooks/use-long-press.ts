@@ -30,6 +30,8 @@ export function useLongPress(act: () => void, { afterMs = 500, onEnd }: LongPres
         if (isDragging(pointerId)) return;
         hasActed.current = true;
         isHeld.current = true;
+        // A mouse may leave it meanwhile, as a finger may.
+        if (onEnd) (target as Element).setPointerCapture(pointerId);
         act();
       }, afterMs);
     },
