@@ -1,4 +1,6 @@
+import { readFileSync } from "node:fs";
 import type { JSHandle } from "@playwright/test";
+import { fingersOn } from "./fingers.mjs";
 import { expect, type Page, test } from "./journey";
 import { examine, makeVideo } from "./made-media";
 import { button, mahsa, post, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
@@ -122,10 +124,69 @@ test("a call and another app interrupt a recording, which goes on with its sound
   expect(seconds - lastBeepAt!).toBeLessThan(1.2);
 });
 
-test("a video to a song ends with it, and what isn’t a song isn’t taken for one", async ({ page }, {
-  outputDir,
+test("a camera that opens and one that is refused say so where it can be seen", async ({ page }) => {
+  await page.addInitScript(() => {
+    MediaDevices.prototype.getUserMedia = () =>
+      new Promise((_, reject) => {
+        Object.assign(window, { refuse: () => reject(new DOMException("", "NotAllowedError")) });
+      });
+  });
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await button(page, "Camera").click();
+  // Whatever lies over it would take the tap.
+  await page.getByRole("progressbar").click({ trial: true });
+  await page.evaluate("refuse()");
+  await page.getByText("Allow camera and microphone").click({ trial: true });
+});
+
+test("after a moment in another app the camera is as close as before, and its lamp shines", async ({
+  page,
 }) => {
-  const song = makeVideo(outputDir, "song.mp4", { seconds: 3 });
+  await page.addInitScript(() => {
+    const { getCapabilities, applyConstraints } = MediaStreamTrack.prototype;
+    MediaStreamTrack.prototype.getCapabilities = function () {
+      return { ...getCapabilities.call(this), torch: true };
+    };
+    MediaStreamTrack.prototype.applyConstraints = function (wish) {
+      const { torch } = Object.assign({}, ...(wish?.advanced ?? []));
+      if (torch !== undefined) Object.assign(window, { lit: torch && this });
+      return torch === undefined ? applyConstraints.call(this, wish) : Promise.resolve();
+    };
+  });
+  const isLit = () => page.evaluate("lit.readyState === 'live'");
+  await startAs(page, sara);
+  await button(page, "Create").click();
+  await button(page, "Camera").click();
+  await page.getByRole("tab", { name: "Video" }).click();
+  await button(page, "Flash: off").click();
+  await expect.poll(isLit).toBe(true);
+  const { touch } = await fingersOn(page);
+  const pinch = (apart: number): [number, number][] => [
+    [195 - apart, 400],
+    [195 + apart, 400],
+  ];
+  await touch("touchStart", pinch(20));
+  for (let apart = 25; apart <= 60; apart += 5) await touch("touchMove", pinch(apart));
+  await touch("touchEnd", []);
+  await expect(button(page, "Reset zoom")).toHaveText("3.0×");
+
+  await putAway(page);
+  await expect.poll(isLit).toBe(false);
+  await takeOut(page);
+  await expect.poll(isLit).toBe(true);
+  await page.getByRole("tab", { name: "Photo" }).click();
+  await button(page, "Take a photo").click();
+  await expect(button(page, "Next")).toBeVisible();
+  const photo = page.locator("img[src^=blob]").first();
+  // The camera gives 1080 lines, of which a third are seen.
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBe(360);
+});
+
+test("a video to a song ends with it and is trimmed with it, and what isn’t a song isn’t taken for one", async ({
+  page,
+}, { outputDir }) => {
+  const song = makeVideo(outputDir, "song.mp4", { seconds: 5, flashAt: 3 });
   await startAs(page, sara);
   await button(page, "Shortcuts").click();
   await button(page, "Trending music").click();
@@ -143,5 +204,13 @@ test("a video to a song ends with it, and what isn’t a song isn’t taken for 
 
   await expect(page.getByRole("tab", { name: "Photo" })).toHaveCount(0);
   await button(page, "Record a video").click();
-  await expect(button(page, "Next")).toBeVisible({ timeout: 10_000 });
+  await expect(button(page, "Next")).toBeVisible();
+  await button(page, "Trim").click();
+  await page.getByRole("slider", { name: "Start" }).press("PageUp");
+  await button(page, "Done").click();
+  const saving = page.waitForEvent("download", { timeout: 60_000 });
+  await button(page, "Save to gallery").click();
+  const { seconds, beepAt } = examine(readFileSync(await (await saving).path()), outputDir);
+  // The song beeps two seconds before its end, whenever the recording has begun.
+  expect(Math.abs(seconds - beepAt! - 2)).toBeLessThan(0.4);
 });

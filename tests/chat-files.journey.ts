@@ -1,4 +1,5 @@
 import { join } from "node:path";
+import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
 import { colorOf, distance, examine, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
@@ -149,14 +150,17 @@ test("the camera of a chat takes a photo at a tap, and films as long as it is he
   await writeTo(other, "sara");
 
   const capture = button(page, "Take a photo");
+  const { touch } = await fingersOn(page);
   const hold = async (ms: number) => {
     await expect(capture).toHaveCount(0);
     await button(page, "Camera").click();
     await expect(capture).toBeEnabled();
-    await capture.hover();
-    await page.mouse.down();
+    const { x, y } = (await capture.boundingBox())!;
+    await touch("touchStart", [[x + 40, y + 40]]);
+    // No finger rests quite still.
+    for (let far = 10; ms > 0 && far <= 80; far += 10) await touch("touchMove", [[x + 40, y + 40 - far]]);
     await page.waitForTimeout(ms);
-    await page.mouse.up();
+    await touch("touchEnd", []);
   };
   await hold(0);
   await button(page, "Send").click();

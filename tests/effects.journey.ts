@@ -2,7 +2,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { test as base, expect, type Page } from "./journey";
 import { examine, makeColor, makePerson } from "./made-media";
-import { button, pickFiles, sara, startAs } from "./steps.mjs";
+import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
 
 const test = base.extend<object, { person: string }>({
   person: [
@@ -97,11 +97,22 @@ test("sunglasses stay on in a video, and can be worn again without a connection"
 
 test("a damaged effect is loaded anew once and then refused, and the one before it stays", async ({
   page,
+  context,
 }) => {
   await startAs(page, sara);
+  await page.evaluate(() => navigator.serviceWorker.ready);
   await button(page, "Create").click();
+  await context.setOffline(true);
   await openEffects(page);
+  await page.getByRole("tablist", { name: "Effects" }).waitFor();
+  await page.waitForTimeout(500);
+  expect(await page.getByText("Check your internet connection").count()).toBe(1);
+  await context.setOffline(false);
   await wear(page, "Frames", "Hearts");
+  // The time without a camera isn't the device's fault.
+  await putAway(page);
+  await page.waitForTimeout(1500);
+  await takeOut(page);
   let asked = 0;
   page.on("request", (request) => {
     if (request.url().endsWith("/frame-hearts.webp")) asked++;

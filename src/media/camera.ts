@@ -76,10 +76,12 @@ export class Camera {
   #onPictureShown = () => {};
   #zoom = 1;
   #enlargement = 1;
-  /** The camera's own zoom when it opened. */
-  #startZoom = 1;
+  /** The camera's own zoom when the lens was first opened. */
+  #startZoom: number | null = null;
+  #isLit = false;
 
-  constructor() {
+  constructor(lens: Lens = "front") {
+    this.state.set({ ...this.state.value, lens });
     this.video.muted = true;
     this.video.playsInline = true;
     // Firefox would lay a button of its own over it.
@@ -95,9 +97,15 @@ export class Camera {
     if (drawn) this.#onPictureShown();
   }
 
+  /** The lens that was open before comes back as close and as lit as it was left. */
   async open(lens: Lens = this.state.value.lens): Promise<void> {
     const before = this.#track?.getSettings().deviceId;
     this.close();
+    if (lens !== this.state.value.lens) {
+      this.#zoom = 1;
+      this.#startZoom = null;
+      this.#isLit = false;
+    }
     const request = {};
     this.#asked = request;
     this.state.set({ ...this.state.value, status: "opening", lens });
@@ -112,8 +120,9 @@ export class Camera {
       const cameras = (await devices()).length;
       if (this.#asked !== request) return;
       const abilities = this.#abilities;
-      this.#startZoom = (this.#track!.getSettings() as Wish).zoom ?? 1;
-      this.zoomTo(1);
+      this.#startZoom ??= (this.#track!.getSettings() as Wish).zoom ?? 1;
+      this.zoomTo(this.#zoom);
+      if (this.#isLit) void this.light(true);
       this.state.set({
         status: "open",
         lens,
@@ -152,10 +161,11 @@ export class Camera {
   /** 1 shows all that the camera sees. */
   zoomTo(zoom: number): void {
     const range = this.#abilities.zoom;
-    const most = range ? Math.min(farthestZoom, range.max / this.#startZoom) : largestEnlargement;
-    this.#zoom = Math.min(Math.max(zoom, range ? range.min / this.#startZoom : 1), most);
+    const start = this.#startZoom ?? 1;
+    const most = range ? Math.min(farthestZoom, range.max / start) : largestEnlargement;
+    this.#zoom = Math.min(Math.max(zoom, range ? range.min / start : 1), most);
     this.#enlargement = range ? 1 : this.#zoom;
-    if (range) void this.#wish({ zoom: this.#zoom * this.#startZoom });
+    if (range) void this.#wish({ zoom: this.#zoom * start });
     this.video.style.scale = `${this.#isMirror ? -this.#enlargement : this.#enlargement} ${this.#enlargement}`;
   }
 
@@ -169,7 +179,10 @@ export class Camera {
     await this.#wish({ pointsOfInterest: [place], focusMode: "single-shot" });
   }
 
-  light = (isOn: boolean): Promise<void> => this.#wish({ torch: isOn });
+  light(isOn: boolean): Promise<void> {
+    this.#isLit = isOn;
+    return this.#wish({ torch: isOn });
+  }
 
   /** From 0, all black, to 1. */
   brightness(): number {

@@ -32,6 +32,8 @@ export interface AddedSound {
   readonly file: Blob;
   /** The part of it that plays. */
   readonly part: Span;
+  /** It played while the video was recorded: both are trimmed together. Others begin with what is left of the video. */
+  readonly isRecordedTo?: boolean;
 }
 
 /**

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { draftVideo } from "../../tests/draft-video";
 import type { Span } from "./composition";
 import { coverSecond, shownInKept } from "./kept-seconds";
+import { toComposition } from "./to-composition";
 
 test.each<[string, Span | null, Span | null]>([
   ["before it", [1, 5], null],
@@ -12,6 +13,16 @@ test.each<[string, Span | null, Span | null]>([
   ["always", null, [0, 7]],
 ])("after a trim to seconds 5 to 12, a filter shown %s is shifted and clipped", (_, shownIn, left) => {
   expect(shownInKept(draftVideo({ part: [5, 12] }), shownIn)).toEqual(left);
+});
+
+test("a trim cuts the song to which a video was recorded with it, and lets another one begin", () => {
+  const heardFrom = (isRecordedTo: boolean) => {
+    const sound = { title: "", file: new File([], "song.mp3"), part: [30, 50] as const, isRecordedTo };
+    const { seconds, sounds } = toComposition(draftVideo({ part: [5, 12], sound }));
+    expect(seconds).toBe(7);
+    return sounds[0]!.from;
+  };
+  expect([true, false].map(heardFrom)).toEqual([35, 30]);
 });
 
 test("a cover never comes from what isn't seen", () => {

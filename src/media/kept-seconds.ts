@@ -4,10 +4,17 @@ import type { DraftItem } from "./draft-item";
 /** The seconds of the file that stay after a trim. */
 export const keptSpan = ({ source, edits }: DraftItem): Span => edits.part ?? [0, source.seconds ?? 0];
 
+/** The part of the added sound that is heard. */
+export function heardSpan(item: DraftItem): Span | null {
+  const { sound } = item.edits;
+  if (!sound?.isRecordedTo) return sound?.part ?? null;
+  return [sound.part[0] + keptSpan(item)[0], sound.part[1]];
+}
+
 /** Those that are seen: a video ends with the sound that was added to it. */
 export function seenSpan(item: DraftItem): Span {
   const [first, last] = keptSpan(item);
-  const [from, to] = item.edits.sound?.part ?? [0, last - first];
+  const [from, to] = heardSpan(item) ?? [0, last - first];
   return [first, Math.min(last, first + to - from)];
 }
 

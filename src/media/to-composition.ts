@@ -1,7 +1,7 @@
 import type { Composition, Sound } from "./composition";
 import type { DraftItem } from "./draft-item";
 import { layersOf } from "./item-layers";
-import { seenSpan } from "./kept-seconds";
+import { heardSpan, seenSpan } from "./kept-seconds";
 import { type FileLimits, ownSize, postLimits, sentSize } from "./sizes";
 
 /** A picture under an animated filter becomes a video, at least this long. */
@@ -27,7 +27,8 @@ export function toComposition(
   }
 
   const sounds: Sound[] = [...(stage?.sounds ?? [])];
-  if (edits.sound) sounds.push({ file: edits.sound.file, from: edits.sound.part[0] });
+  const heard = heardSpan(item);
+  if (edits.sound) sounds.push({ file: edits.sound.file, from: heard![0] });
   else if (source.hasSound) sounds.push({ file: source.file, from: first, volume: stage?.volume });
 
   const own = ownSize(item);

@@ -47,7 +47,7 @@ const following = <Value>(values: readonly Value[], value: Value): Value =>
 
 /** What the user sets on the camera screen, and the way from a tap to a photo or video. */
 export class CameraSession {
-  readonly camera = new Camera();
+  readonly camera: Camera;
   readonly state: Notifier<SessionState>;
   /** Null until somebody looks for them, since most users never do. */
   readonly effects = new Notifier<{ own: Effects; views: typeof import("./effects/views") } | null>(null);
@@ -64,6 +64,7 @@ export class CameraSession {
   #resuming: Promise<void> | null = null;
 
   constructor(setup: CameraSetup, onTaken: (taken: Taken) => void) {
+    this.camera = new Camera(setup.lens);
     this.#setup = setup;
     this.#onTaken = onTaken;
     this.state = new Notifier<SessionState>({
@@ -264,7 +265,7 @@ export class CameraSession {
     const { file, played } = recorded;
     if (played[1] - played[0] < shortestVideo)
       return showToast(text("Videos must be at least a second long."));
-    this.#onTaken({ file, filters, sound: sound && { ...sound, part: played }, played });
+    this.#onTaken({ file, filters, sound: sound && { ...sound, part: played, isRecordedTo: true }, played });
   }
 
   /** Leaves behind what is to be done at the end. */

@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import type { Lens } from "~/media/camera";
 import type { Part, Span } from "~/media/composition";
 import type { AddedSound, AppliedFilter } from "~/media/draft-item";
 import type { Player } from "~/media/player";
@@ -10,6 +11,8 @@ export interface CameraSetup {
   /** "either": the user chooses. "hold": a tap takes a photo, and it films as long as a finger rests on the button. */
   readonly takes: "photos" | "videos" | "either" | "hold";
   readonly tools: readonly CameraTool[];
+  /** The one that opens first. Without it, that which looks at the user. */
+  readonly lens?: Lens;
   /** Seconds of a video. */
   readonly longest?: number;
   /** Plays along from the start: the user has chosen it elsewhere. */

@@ -14,7 +14,7 @@ export interface Recorded {
   readonly played: Span;
 }
 
-/** What this browser records, the best first. Players and servers like the first ones more. */
+/** What browsers record, the best first. Players and servers like the first ones more. */
 const formats = [
   "video/mp4;codecs=avc1.640028,mp4a.40.2",
   "video/mp4;codecs=avc1.42E01F,mp4a.40.2",
@@ -23,6 +23,12 @@ const formats = [
   "video/webm;codecs=vp8,opus",
   "video/webm",
 ];
+
+/** Firefox writes nothing where a coder is named for a sound that isn't there. */
+const formatOf = (tracks: readonly MediaStreamTrack[]): string | undefined =>
+  formats
+    .map((format) => (tracks.some(({ kind }) => kind === "audio") ? format : format.replace(/,.*/, "")))
+    .find((format) => MediaRecorder.isTypeSupported(format));
 
 const bitsPerSecond = 6_000_000;
 /** Seconds that a player plays before a recording begins with it. */
@@ -54,9 +60,8 @@ export class Recording {
     player: Player | null,
     readonly longest: number,
   ) {
-    const mimeType = formats.find((format) => MediaRecorder.isTypeSupported(format));
     this.#recorder = new MediaRecorder(new MediaStream([...tracks]), {
-      mimeType,
+      mimeType: formatOf(tracks),
       videoBitsPerSecond: bitsPerSecond,
     });
     this.#player = player;

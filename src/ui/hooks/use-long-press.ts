@@ -39,6 +39,8 @@ export function useLongPress(act: () => void, { afterMs = 500, freeMs = 0, onEnd
         if (freeMs > afterMs) rest(freeMs - afterMs, bind);
         else bind();
         isHeld.current = true;
+        // A mouse may leave it meanwhile, as a finger may.
+        if (onEnd) (target as Element).setPointerCapture(pointerId);
         act();
       });
     },

@@ -3,7 +3,9 @@ import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { type ReactNode, useEffect } from "react";
 import { failureText } from "~/core/toast";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { onReconnected } from "~/platform/device";
 import { IconButton } from "~/ui/buttons/icon-button";
+import { filterClips } from "~/ui/color-filters/filter-clips";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { ImageView } from "~/ui/image/image-view";
 import { Tile, TileStrip } from "~/ui/lists/tile-strip";
@@ -25,9 +27,16 @@ export function EffectsPanel({ effects, colors }: EffectsPanelProps) {
   const { value, failure } = useNotifier(lists.state);
   const shown = useNotifier(effects.list);
   const { worn, loading } = useNotifier(effects.state);
+  const { isLoaded: hasColors } = useNotifier(filterClips.state);
   useEffect(() => {
     sendAnalyticsEvent("publish_screen", "ar_filters", { ar_filters_action: "open_ar_bottomsheet" });
   }, []);
+  // Where the colours are missing too, theirs is the one message and the one button for both.
+  useEffect(() => {
+    const retry = () => lists.state.value.failure && lists.start();
+    retry();
+    return onReconnected(retry);
+  }, [hasColors, lists]);
   return (
     <>
       <div className={styles.categories}>
@@ -47,7 +56,7 @@ export function EffectsPanel({ effects, colors }: EffectsPanelProps) {
             </button>
           ))}
         </div>
-        {failure && (
+        {failure && hasColors && (
           <>
             <span>{failureText(failure)}</span>
             <IconButton name={text("Try again")} onClick={() => void lists.refresh()}>

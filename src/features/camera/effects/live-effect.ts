@@ -5,7 +5,7 @@ import { type Found, Tracker } from "./tracker";
 
 /** The width of the picture in which faces and people are looked for. */
 const smallWidth = 256;
-/** Where half of the first pictures take longer, nobody can film with an effect. */
+/** Where half of the first pictures take longer to draw, nobody can film with an effect. */
 const longestMs = 1000;
 const firstPictures = 10;
 /** How long each paint lasts while a face tries them on. */
@@ -77,39 +77,47 @@ export class LiveEffect {
     return starting;
   }
 
-  async #goOn(drawNext: () => Promise<void>, signal: AbortSignal): Promise<void> {
-    const times: number[] = [];
+  async #goOn(drawNext: () => Promise<number>, signal: AbortSignal): Promise<void> {
+    let drawn = 0;
+    let late = 0;
     try {
       while (!signal.aborted) {
-        const start = performance.now();
-        await drawNext();
-        if (times.length === firstPictures) continue;
-        times.push(performance.now() - start);
-        const median = times.toSorted((a, b) => a - b)[firstPictures / 2] ?? 0;
-        if (median > longestMs) throw new Error(`An effect takes ${Math.round(median)} ms for each picture.`);
+        const ms = await drawNext();
+        if (drawn === firstPictures) continue;
+        drawn++;
+        if (ms > longestMs) late++;
+        if (late === firstPictures / 2)
+          throw new Error(`An effect takes ${Math.round(ms)} ms for a picture.`);
       }
     } catch (error) {
       if (signal.aborted) return;
       reportError(error);
       this.close();
-      this.#onBroken(times.length === firstPictures);
+      this.#onBroken(drawn === firstPictures);
     }
   }
 
-  async #drawNext(effect: Effect, canvas: EffectCanvas, tracker: Tracker | undefined, signal: AbortSignal) {
+  /** Gives the milliseconds that it took once the camera had a picture. */
+  async #drawNext(
+    effect: Effect,
+    canvas: EffectCanvas,
+    tracker: Tracker | undefined,
+    signal: AbortSignal,
+  ): Promise<number> {
     const camera = this.#camera;
     // While another lens opens, there is none.
     do {
       await this.#coming;
       this.#coming = this.#nextPicture();
     } while (camera.video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA);
-    if (signal.aborted) return;
+    const start = performance.now();
+    if (signal.aborted) return 0;
     // The very picture that is looked at is drawn, so nothing lags behind.
     const { size, seen } = camera;
     const finding = tracker && this.#find(tracker, size);
     canvas.put("video", camera.video);
     const { person, face } = (await finding) ?? {};
-    if (signal.aborted) return;
+    if (signal.aborted) return 0;
     if (person) canvas.put("mask", person);
     person?.close();
     const { paints = [] } = effect;
@@ -119,6 +127,7 @@ export class LiveEffect {
     }
     canvas.draw({ effect, seen, face }, size);
     camera.show(canvas);
+    return performance.now() - start;
   }
 
   #nextPicture = () => new Promise((resolve) => this.#camera.video.requestVideoFrameCallback(resolve));

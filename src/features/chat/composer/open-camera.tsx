@@ -11,6 +11,7 @@ export async function openCamera(offer: Offer): Promise<void> {
     ({ close }) => (
       <loaded.CameraScreen
         takes="hold"
+        lens="back"
         tools={["flash"]}
         onTaken={async ({ file }) => {
           if (await offerMedia(offer, file)) close();

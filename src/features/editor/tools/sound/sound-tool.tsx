@@ -4,6 +4,7 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import { useEffect, useEffectEvent, useState } from "react";
 import { pickSound, trimSound } from "~/features/sound-picker/pick-sound";
 import { withEdits } from "~/media/draft-item";
+import { heardSpan } from "~/media/kept-seconds";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
@@ -24,7 +25,10 @@ export function SoundTool({ item, onDone }: ToolProps) {
     if (chosen) setSound(chosen);
     else if (!sound) onDone();
   };
-  const trim = async () => setSound((await trimSound(sound!)) ?? sound);
+  const trim = async () => {
+    const heard = { ...sound!, part: heardSpan(changed)!, isRecordedTo: false };
+    setSound((await trimSound(heard)) ?? sound);
+  };
   // Whoever opens it on a video without one is here for the list.
   const chooseFirst = useEffectEvent(() => !sound && void choose());
   useEffect(() => void chooseFirst(), []);
