@@ -57,3 +57,14 @@ test("a comment is answered from another account, and deleted by its author", as
   await page.goBack();
   await expect(comments(page).locator("+ button")).toHaveText(String(before));
 });
+
+test("whoever comments again and again is told why the next one stays in the field", async ({ page }) => {
+  await startAs(page, sara);
+  await comments(page).click();
+  for (let count = 1; count <= 7; count++) {
+    await composer(page).fill(`Comment ${count}`);
+    await page.getByRole("button", { name: "Send" }).click();
+  }
+  await expect(page.getByText("Not so fast! Try again later.")).toBeVisible();
+  await expect(composer(page)).toHaveValue("Comment 7");
+});

@@ -18,6 +18,24 @@ async function goOn(page: Page, from: string): Promise<string | null> {
   return next && ((await next.jsonValue()) as string);
 }
 
+/** Also on a small phone the suggested users stand free, from their title to the button. */
+async function expectBelowStories(page: Page): Promise<void> {
+  const before = page.viewportSize()!;
+  await page.setViewportSize({ width: 320, height: 568 });
+  const bottomOf = async (name: string) => {
+    const { y, height } = (await page.getByRole("region", { name }).boundingBox())!;
+    return y + height;
+  };
+  const title = page.getByRole("heading", { name: "Suggested for you" });
+  const follow = page.locator("li:visible").getByRole("button", { name: "Follow", exact: true }).first();
+  await expect(async () => {
+    expect((await title.boundingBox())!.y).toBeGreaterThanOrEqual(await bottomOf("Stories"));
+    const { y, height } = (await follow.boundingBox())!;
+    expect(y + height).toBeLessThanOrEqual(await bottomOf("Posts"));
+  }).toPass();
+  await page.setViewportSize(before);
+}
+
 test("the feed can be watched to its end, and from its beginning without a connection", async ({
   page,
   context,
@@ -27,7 +45,10 @@ test("the feed can be watched to its end, and from its beginning without a conne
 
   await page.emulateMedia({ reducedMotion: "reduce" });
   const watched: string[] = [];
-  for (let next: string | null = first; next; next = await goOn(page, next)) watched.push(next);
+  for (let next: string | null = first; next; next = await goOn(page, next)) {
+    watched.push(next);
+    if (next.startsWith("Suggested for you")) await expectBelowStories(page);
+  }
   expect(watched.length).toBeGreaterThan(19);
   expect(watched.some((name) => name.startsWith("Suggested for you"))).toBe(true);
 

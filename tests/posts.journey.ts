@@ -1,6 +1,6 @@
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
-import { emma, post, putAway, startAs } from "./steps.mjs";
+import { emma, post, putAway, startAs, takeOut } from "./steps.mjs";
 
 type Kind = "VIDEO" | "PICTURE";
 interface Post {
@@ -35,6 +35,14 @@ async function openFeed(page: Page, album: Kind[]): Promise<void> {
 const playing = (page: Page) =>
   page.evaluate(() => [...document.querySelectorAll("video")].filter((video) => !video.paused).length);
 
+/** Where in its album a post is. */
+const albumPage = (page: Page, id: string | null) =>
+  page
+    .locator(`[data-post="${id}"]`)
+    .getByLabel("Album")
+    .locator("> :first-child > :not([aria-hidden=true])")
+    .getAttribute("style");
+
 const button = (page: Page, name: string) => post(page).getByRole("button", { name, exact: true }).first();
 
 test("a video plays while it is watched, and waits for a tap after something came between", async ({
@@ -53,6 +61,12 @@ test("a video plays while it is watched, and waits for a tap after something cam
   await putAway(page);
   await expect.poll(() => playing(page)).toBe(0);
   await expect(button(page, "Play")).toBeVisible();
+  await takeOut(page);
+
+  // Who wants the posts to go on by themselves needn't tap the video as well.
+  await button(page, "Menu").click();
+  await page.getByRole("button", { name: "Turn on slideshow" }).click();
+  await expect.poll(() => playing(page)).toBe(1);
 });
 
 test("rapid swiping leaves one video playing, and no players behind", async ({ page }) => {
@@ -77,6 +91,43 @@ test("rapid swiping leaves one video playing, and no players behind", async ({ p
   await expect.poll(() => playing(page)).toBe(1);
 });
 
+test("whoever swipes on and on sees posts all the way, also on a slow phone", async ({ page }) => {
+  await openFeed(page, ["PICTURE"]);
+  const session = await page.context().newCDPSession(page);
+  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+  await page.evaluate(() => {
+    const waits: number[] = [];
+    let since = performance.now();
+    const look = () => {
+      const now = performance.now();
+      const isThere = document
+        .elementsFromPoint(150, 300)
+        .some((element) => element.closest("section[aria-label=Posts] > div > div"));
+      if (isThere) since = now;
+      waits.push(now - since);
+      setTimeout(look, 15);
+    };
+    look();
+    Object.assign(window, { longestWait: () => Math.max(...waits) });
+  });
+  const touches: Promise<unknown>[] = [];
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...places: number[]) => {
+    const touchPoints = places.map((y) => ({ x: 200, y }));
+    // The finger doesn't wait for the phone.
+    touches.push(session.send("Input.dispatchTouchEvent", { type, touchPoints }));
+    return page.waitForTimeout(15);
+  };
+  for (let swipe = 0; swipe < 15; swipe++) {
+    await touch("touchStart", 600);
+    for (const y of [550, 500, 450, 400, 350]) await touch("touchMove", y);
+    await touch("touchEnd");
+    await page.waitForTimeout(50);
+  }
+  await Promise.all(touches);
+  await page.waitForTimeout(3000);
+  expect(await page.evaluate("longestWait()")).toBeLessThan(500);
+});
+
 test("a short video whose end is waited for moves nothing once the user has gone on", async ({ page }) => {
   // So slowly that it doesn't end by itself.
   await page.addInitScript(() => {
@@ -92,26 +143,37 @@ test("a short video whose end is waited for moves nothing once the user has gone
       if (video) Object.defineProperty(video, "duration", { value: 3 });
       return video?.dispatchEvent(new Event("ended"));
     });
-  const albumPage = (id: string | null) =>
-    page
-      .locator(`[data-post="${id}"]`)
-      .getByLabel("Album")
-      .locator("> * > :not([aria-hidden=true])")
-      .getAttribute("style");
-
-  const first = await albumPage(watched);
+  const first = await albumPage(page, watched);
   await end();
   await fingers.drag([150, 500], [150, 200]);
   await expect(post(page)).not.toHaveAttribute("data-post", watched!);
   const next = await post(page).getAttribute("data-post");
   await page.waitForTimeout(2500);
   await expect(post(page)).toHaveAttribute("data-post", next!);
-  expect(await albumPage(watched)).toBe(first);
+  expect(await albumPage(page, watched)).toBe(first);
 
   await fingers.drag([150, 200], [150, 500]);
   await expect(post(page)).toHaveAttribute("data-post", watched!);
   await end();
-  await expect.poll(() => albumPage(watched)).not.toBe(first);
+  await expect.poll(() => albumPage(page, watched)).not.toBe(first);
+});
+
+test("an album follows a finger that begins on a button or on the caption, which don't take it for a tap", async ({
+  page,
+}) => {
+  await openFeed(page, ["PICTURE", "PICTURE", "PICTURE"]);
+  const { drag } = await fingersOn(page);
+  const id = await post(page).getAttribute("data-post");
+  const heart = button(page, "Like");
+  let shown = await albumPage(page, id);
+  for (const begin of [heart, post(page).locator("[dir]").last()]) {
+    const { x, y, width, height } = (await begin.boundingBox())!;
+    const [right, middle] = [x + width / 2, y + height / 2];
+    await drag([right, middle], [right - 120, middle]);
+    await expect.poll(() => albumPage(page, id)).not.toBe(shown);
+    shown = await albumPage(page, id);
+  }
+  await expect(heart).toHaveAttribute("aria-pressed", "false");
 });
 
 test("a video that can't be loaded says so; a tap tries again, and so does a connection", async ({

@@ -74,7 +74,12 @@ test("saved songs play, are wound forward, and begin a new post", async ({ page 
     .click();
   const name = (await player.locator("b").textContent())!;
   const position = player.getByRole("slider");
-  await position.focus();
+  await player.getByRole("button", { name: /^Pause / }).click();
+  await position.press("Home");
+  await expect(position).toHaveValue("0");
+  for (const key of ["ArrowRight", "ArrowRight", "ArrowRight", "ArrowLeft"]) await position.press(key);
+  await expect(position).toHaveValue("2");
+  await player.getByRole("button", { name: /^Play / }).click();
   await position.press("End");
   // At its end the next one begins.
   await expect(player.locator("b")).not.toHaveText(name);

@@ -14,7 +14,7 @@ test("several messages in a row are read, and get one answer that fits the last"
   const before = chat.messages.length;
   for (const content of ["سلام", "کجایی؟"]) {
     const body = encrypt({ type: "text", content }, chat.id, "emma");
-    say(world, { session: "phone", deviceId: "phone" }, chat, emma, body);
+    say(world, { id: "phone" }, chat, emma, body);
     world.onMessage(chat, emma);
     vi.advanceTimersByTime(1000);
   }

@@ -1,11 +1,11 @@
 import { decrypt, encrypt } from "./cipher";
-import type { Doer } from "./events";
+import type { Device } from "./mailbox";
 import { chatOf, markSeen, say } from "./talk";
 import answers from "./texts/answers.json";
 import type { Chat, Person, World } from "./world";
 
 /** Acts on no device of the app. */
-const nobody: Doer = { session: "companion", deviceId: "companion" };
+const nobody: Device = { id: "companion" };
 const [readsAfter, answersAfter] = [1500, 3500];
 
 /** What may be said to a message: in its language, to a question, a picture and so on. */

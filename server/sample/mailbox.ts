@@ -1,10 +1,14 @@
 import type { Reader } from "./access";
 
-/** Something that happened, as other devices are told. The data is written for whoever reads it. */
+/** In up to 15 characters, as the device names itself. */
+export interface Device {
+  id: string;
+}
+
+/** Something that happened, as an account's devices are told. The data is written for whoever reads it. */
 export interface Message {
-  /** The sign-in that did it; its own device isn't told. */
-  session: string;
-  deviceId: string;
+  /** The device that did it. It is told as well. */
+  doer: Device;
   event: string;
   data: (reader: Reader) => object;
 }
@@ -27,8 +31,8 @@ export class Mailbox {
   }
 
   /** The messages from an offset on. Where there are none it waits for one, but not once the reader has left. */
-  async read(offset: number, session: string, left: AbortSignal): Promise<Message[]> {
-    const news = () => this.#messages.slice(offset).filter((message) => message.session !== session);
+  async read(offset: number, left: AbortSignal): Promise<Message[]> {
+    const news = () => this.#messages.slice(offset);
     if (news().length === 0 && !left.aborted) {
       await new Promise<void>((resolve) => {
         const end = () => {

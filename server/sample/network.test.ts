@@ -43,6 +43,7 @@ async function feedPage(url = homeFeedUrl()): Promise<PostPage> {
 }
 
 interface Told {
+  nextOffset: number;
   events: { event: string; data: Record<string, string> }[];
 }
 
@@ -80,7 +81,9 @@ test("a private page is asked first, and both sides hear how it goes", async () 
   await signIn(emma);
   expect(await postsOf("mahsa.k")).toEqual([]);
   expect(await relations.follow("mahsa.k")).toMatchObject({ value: "requested" });
-  const emmaHears = nextEvents(api`me/events`);
+  const { events, nextOffset } = await nextEvents(api`me/events`);
+  expect(events).toMatchObject([{ event: "pg.requestFollowPage", deviceId: "a device of 15." }]);
+  const emmaHears = nextEvents(api`me/events?lastOffset=${nextOffset}`);
 
   await signIn(mahsa);
   expect(await keysOf(receivedRequests.list())).toContain("emma");

@@ -1,5 +1,6 @@
 import { chatIdOf } from "./cipher";
-import { type Doer, tellOf } from "./events";
+import { tellOf } from "./events";
+import type { Device } from "./mailbox";
 import { avatarAddress } from "./views/page";
 import type { Chat, ChatMessage, Person, World } from "./world";
 
@@ -13,7 +14,7 @@ export const chatOf = ({ chats }: World, one: Person, other: Person): Chat => {
 /** Tells both members what was done in their conversation. */
 export function tellBoth(
   world: World,
-  doer: Doer,
+  doer: Device,
   { members }: Chat,
   event: string,
   data: Parameters<typeof tellOf>[5],
@@ -24,7 +25,7 @@ export function tellBoth(
 /** Adds a message and tells both sides. */
 export function say(
   world: World,
-  doer: Doer,
+  doer: Device,
   chat: Chat,
   sender: Person,
   encryptedBody: string,
@@ -45,7 +46,7 @@ export function say(
   return message;
 }
 
-export function markSeen(world: World, doer: Doer, chat: Chat, { name }: Person): void {
+export function markSeen(world: World, doer: Device, chat: Chat, { name }: Person): void {
   const seenTimestamp = Date.now();
   chat.seen.set(name, seenTimestamp);
   tellBoth(world, doer, chat, "dc.seenMessage", { chatId: chat.id, sender: name, seenTimestamp });

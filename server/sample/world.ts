@@ -1,5 +1,5 @@
 import { ensure } from "./ensure";
-import { Mailbox } from "./mailbox";
+import { type Device, Mailbox } from "./mailbox";
 import { Ties } from "./ties";
 
 const hashtags = /#[\p{L}\p{M}\p{Nd}_\u200c]+/gu;
@@ -146,8 +146,8 @@ export interface Chat {
 
 /** One sign-in of one device. */
 export interface Session {
-  /** Up to 15 characters. Until the device has told its own, a part of the session's id. */
-  deviceId: string;
+  /** Until it has told its name, it has a part of the session's id. */
+  device: Device & { isNamed: boolean };
   /** Where the device starts to read its account's mail. */
   firstMail: Record<MailKind, number>;
 }
@@ -215,7 +215,7 @@ export class World {
   /** What is known of a sign-in. One from before a restart is new to this network. */
   session(id: string): Session {
     return ensure(this.#sessions, id, () => ({
-      deviceId: id.replaceAll("-", "").slice(0, 15),
+      device: { id: id.replaceAll("-", "").slice(0, 15), isNamed: false },
       firstMail: { app: 0, chat: 0 },
     }));
   }

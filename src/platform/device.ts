@@ -40,9 +40,26 @@ function makeDeviceId(): string {
 
 /**
  * This run of the app, as the server tells the devices of one account apart. A page that starts anew, such as for
- * another account, goes on with it: what was done before isn't another device's.
+ * another account, goes on with it.
  */
 export const deviceId: string = makeDeviceId();
+
+/** An account may hear late of what was done in a run long ago, when another one was in use since. */
+const mostRuns = 100;
+
+function runsHere(): readonly string[] {
+  if (!canStore) return [deviceId];
+  const known = localStorage.getItem("runs")?.split(" ") ?? [];
+  if (known.includes(deviceId)) return known;
+  const runs = [...known, deviceId].slice(-mostRuns);
+  localStorage.setItem("runs", runs.join(" "));
+  return runs;
+}
+
+const runs = runsHere();
+
+/** Whether an id names this phone, in this run of the app or an earlier one: what was done there is no news here. */
+export const isThisDevice = (id: unknown): boolean => runs.some((run) => run === id);
 
 /** "name+build", written by the build. */
 export const appVersion: string = __APP_VERSION__;

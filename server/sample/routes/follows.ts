@@ -9,7 +9,7 @@ import { wrapped } from "../views/links";
 import { avatarAddress, followView, pageView } from "../views/page";
 import { tagLinks } from "../views/post";
 import type { Person } from "../world";
-import { interaction } from "./state";
+import { interaction, tagInteraction } from "./state";
 
 /** Whose list is asked for: one's own, a public page's, or that of a page that one follows. */
 function listOwner(reader: Reader, name: string): Person {
@@ -24,15 +24,15 @@ function followList(context: Call, names: string[]) {
   return context.json({ followResources: wrapped(content), links });
 }
 
-/** Ends a follow that is named by its id. A follow that the app knows from a profile has none. */
+/** Ends a follow that is named by its id, for a hashtag without its `mark`. A follow that the app knows from a profile has no uuid. */
 async function unfollow(context: Call, kind: "follows" | "tagFollows", event: string, mark = "") {
   const { world, person } = member(context);
   const values = await body(context);
-  const id = textOf(values, "id").replace(/^#?/, mark);
+  const id = textOf(values, "id");
   const uuid = textOf(values, "creationTimestampUuid");
-  const follow = world[kind].find(person.name, id);
+  const follow = world[kind].find(person.name, mark + id);
   if (!follow || (uuid && uuid !== follow.uuid)) refuse(404, "There is no such follow.");
-  world[kind].remove(person.name, id);
+  world[kind].remove(person.name, mark + id);
   tell(context, "app", person.name, event, { pageId: id, creationTimestampUuid: follow.uuid });
   return context.json({ id });
 }
@@ -150,7 +150,9 @@ export const follows = new Hono<Sample>()
     const [tag] = world.tagsIn(context.req.param("tag").replaceAll("+", " "));
     if (!tag) refuse(400, "That is no hashtag.");
     const follow = world.tagFollows.add(person.name, tag);
-    tell(context, "app", person.name, "pg.followTag", { pageId: tag, creationTimestampUuid: follow.uuid });
-    return context.json(interaction(follow));
+    const done = tagInteraction(follow);
+    const { id: pageId, creationTimestampUuid } = done;
+    tell(context, "app", person.name, "pg.followTag", { pageId, creationTimestampUuid });
+    return context.json(done);
   })
   .post("/me/unfollow/tag", (context) => unfollow(context, "tagFollows", "pg.unfollowTag", "#"));

@@ -10,6 +10,9 @@ export const interaction = ({ object, uuid }: Tie) => ({
   followStatus: 0,
 });
 
+/** It names a hashtag without the "#" that lists have. */
+export const tagInteraction = (follow: Tie) => ({ ...interaction(follow), id: follow.object.slice(1) });
+
 /** All that an account has done and not undone. */
 export function interactions(reader: Reader) {
   const { world, person } = reader;
@@ -20,7 +23,7 @@ export function interactions(reader: Reader) {
     savedPosts: world.savedPosts.from(name).map(interaction),
     savedMusics: world.savedSounds.from(name).map(interaction),
     followedPages: world.follows.from(name).map(interaction),
-    followedTags: world.tagFollows.from(name).map(interaction),
+    followedTags: world.tagFollows.from(name).map(tagInteraction),
     followingRequests: world.requests.from(name).map(({ object }) => object),
     blockedPosts: world.reports.from(name).map(({ object }) => object),
     blockedPages: world.blocks.from(name).map(({ object }) => object),
@@ -34,7 +37,10 @@ async function poll(context: Call, kind: MailKind) {
   const deviceId = context.req.query("deviceId");
   if (!deviceId || deviceId.length > 15) refuse(400, "Name the device in up to 15 characters.");
   const session = world.session(reader.session);
-  session.deviceId = deviceId;
+  const device = { id: deviceId, isNamed: true };
+  // What it did before it told its name was done by it, too.
+  if (session.device.isNamed) session.device = device;
+  else Object.assign(session.device, device);
 
   const box = world.mailbox(kind, person.name);
   const offset = Number(context.req.query("lastOffset") ?? session.firstMail[kind]);
@@ -43,13 +49,13 @@ async function poll(context: Call, kind: MailKind) {
     session.firstMail[kind] = box.end;
     refuse(425, "This cursor has gone.");
   }
-  const messages = await box.read(offset, reader.session, context.req.raw.signal);
+  const messages = await box.read(offset, context.req.raw.signal);
   return context.json({
     serverTimestamp: Date.now(),
     nextOffset: box.end,
     nextReqDelayNormal: 1,
     nextReqDelayRealTime: 1,
-    events: messages.map(({ deviceId, event, data }) => ({ deviceId, event, data: data(reader) })),
+    events: messages.map(({ doer, event, data }) => ({ deviceId: doer.id, event, data: data(reader) })),
   });
 }
 

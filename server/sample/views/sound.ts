@@ -23,13 +23,17 @@ function soundFiles(reader: Reader, sound: Sound) {
   ]);
 }
 
-export const soundView = (reader: Reader, sound: Sound) => ({
+const namedSound = (reader: Reader, sound: Sound) => ({
   musicId: sound.id,
   musicName: sound.name,
   artistName: sound.artist,
-  duration: sound.seconds,
   contents: soundFiles(reader, sound),
   links: soundLinks(reader, sound),
+});
+
+export const soundView = (reader: Reader, sound: Sound) => ({
+  ...namedSound(reader, sound),
+  duration: sound.seconds,
 });
 
 export const soundWithPostsView = (reader: Reader, sound: Sound, posts: Post[]) => ({
@@ -38,8 +42,9 @@ export const soundWithPostsView = (reader: Reader, sound: Sound, posts: Post[]) 
   contentMetadataResources: postsView(reader, posts),
 });
 
+/** How long a sound lasts, its own page doesn't tell. */
 export const soundStatisticsView = (reader: Reader, sound: Sound, postsCount: number) => ({
-  ...soundView(reader, sound),
+  ...namedSound(reader, sound),
   tags: [],
   musicPostsCount: postsCount,
   musicSubscribersCount: reader.world.savedSounds.countTo(sound.id),

@@ -1,3 +1,4 @@
+import { bareTag } from "~/core/bare-tag";
 import { Notifier } from "~/core/notifier";
 import { type StorageKey, storageKey } from "~/core/storage-keys";
 import { type Field, list, text } from "../record";
@@ -67,8 +68,10 @@ export const likedPosts = records("dBKeysLikedPost");
 export const savedPosts = records("dBKeysSavedPage");
 export const savedMusics = records("dBKeysSavedMusic");
 export const followedPages = records("dBKeysFollowingPage");
-/** By the hashtag. */
-export const followedTags = records("dBKeysTagsFollowed");
+/** By the hashtag without "#": whether a record has it is the server's choice, and undoing sends it back as it came. */
+export const followedTags = new InteractionSet("dBKeysTagsFollowed", Interaction, ({ id }) =>
+  bareTag(id ?? ""),
+);
 /** Ids of posts that the account reported; they are hidden from it. */
 export const reportedPosts = names("dBKeysReportedPost");
 /** User names of pages that haven't answered the account's request yet. */

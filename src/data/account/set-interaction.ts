@@ -17,8 +17,10 @@ export async function setInteraction(
   const known = set.find(id);
   if ((known !== null) === isWanted) return done;
   const answer = await act(() => send(known));
-  if (answer.ok && answer.value) set.add({ ...answer.value, id });
-  else if (answer.ok) set.remove(id);
+  if (answer.ok && answer.value) {
+    const isNamed = set.idOf(answer.value) === id;
+    set.add(isNamed ? answer.value : { ...answer.value, id });
+  } else if (answer.ok) set.remove(id);
   // It may have happened although the answer was lost.
   return answer.ok || set.has(id) === isWanted ? done : answer;
 }

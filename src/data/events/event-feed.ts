@@ -1,5 +1,5 @@
 import { wait } from "~/core/wait";
-import { deviceId, onReconnected } from "~/platform/device";
+import { deviceId, isThisDevice, onReconnected } from "~/platform/device";
 import { settleActs } from "../account/acts";
 import { session } from "../account/session";
 import { endSession } from "../http/request";
@@ -62,7 +62,7 @@ function applyAll(feed: EventFeed, entries: readonly unknown[]): void {
   for (const json of entries) {
     try {
       const entry = EventEntry.fromJson(json);
-      if (entry?.deviceId == null || (entry.deviceId === deviceId && !feed.tellsOwnActs)) continue;
+      if (entry?.deviceId == null || (isThisDevice(entry.deviceId) && !feed.tellsOwnActs)) continue;
       const event = readServerEvent(entry.event ?? "", entry.data);
       if (event) feed.apply(event);
     } catch (error) {

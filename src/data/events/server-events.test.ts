@@ -35,7 +35,7 @@ test.each<[name: string, data: object, read: () => unknown, found: unknown]>([
   ["pg.rejectRequestFollowPage", { following: "omid", follower: "mahsa.k" }, asks, ["mahsa.k"]],
   ["pg.rejectRequestFollowPage", { following: "sara", follower: "mahsa.k" }, asks, []],
   ["pg.followTag", { pageId: "#night", creationTimestampUuid: "a" }, tags, ["#night"]],
-  ["pg.unfollowTag", { pageId: "#night", creationTimestampUuid: "a" }, tags, []],
+  ["pg.unfollowTag", { pageId: "night", creationTimestampUuid: "a" }, tags, []],
 ])("%s with %o shows here, and is announced", (name, data, read, found) => {
   tell(name, data);
   expect(read()).toEqual(found);
@@ -51,7 +51,7 @@ test("what was saved, published or followed elsewhere comes to the lists that sh
     await vi.waitFor(() => expect(accountEvents.value).toMatchObject(announced));
   }
   expect(listInserted.value).toMatchObject({ type: "savedPost", post: { postId } });
-  tell("pg.followTag", { pageId: "#night" });
+  tell("pg.followTag", { pageId: "night" });
   expect(listInserted.value).toEqual({ type: "followedTag", tagName: "#night" });
 });
 

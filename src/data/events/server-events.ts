@@ -1,3 +1,4 @@
+import { bareTag } from "~/core/bare-tag";
 import { api } from "~/core/server-address";
 import { loadInteractions } from "../account/acts";
 import {
@@ -36,12 +37,13 @@ const isAct = (event: ServerEvent): event is Act => Object.hasOwn(acts, event.ty
 /** Records an act. False when it is no news: known already, or older than what was done since. */
 function noteAct(event: Act): boolean {
   const { set, isDone } = acts[event.type];
-  const id = ("postId" in event ? event.postId : event.pageId) ?? "";
   const { creationTimestampUuid } = event;
+  const act = { id: "postId" in event ? event.postId : event.pageId, creationTimestampUuid, status: 0 };
+  const id = set.idOf(act);
   const known = set.find(id);
   if (isDone) {
     if (known?.creationTimestampUuid) return false;
-    set.add({ id, creationTimestampUuid, status: 0 });
+    set.add(act);
   } else {
     if (!known) return false;
     if (known.creationTimestampUuid && known.creationTimestampUuid !== creationTimestampUuid) return false;
@@ -90,7 +92,7 @@ function apply(event: ServerEvent): void {
       if (event.follower === me) followerChanged.set({ pageId: event.following ?? "", isFollower: true });
       break;
     case "pg.followTag":
-      listInserted.set({ type: "followedTag", tagName: event.pageId ?? "" });
+      listInserted.set({ type: "followedTag", tagName: `#${bareTag(event.pageId ?? "")}` });
       break;
     case "pg.blockPage":
     case "pg.unblockPage":

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from "vitest";
 import { done } from "~/core/outcome";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { loadInteractions } from "../account/acts";
 import { followedTags } from "../account/interaction-sets";
 import { session, startSession } from "../account/session";
 import { followedTagsOf } from "../people/follows";
@@ -44,13 +45,20 @@ test("a hashtag is followed once and left again, named with its # or without", a
   expect(listInserted.value).toEqual({ type: "followedTag", tagName: "#night" });
   expect(await followed()).toContain("#night");
 
-  const follow = followedTags.find("#night")!;
+  const follow = followedTags.find("night")!;
   expect(await hashtags.unfollow("night")).toEqual(done);
   expect(await followed()).not.toContain("#night");
   followedTags.add(follow);
   expect(await hashtags.unfollow("#night")).toEqual(done);
   expect(hashtags.isFollowed("night")).toBe(false);
   expect(asked.filter((path) => path.includes("/me/follow"))).toEqual(["/api/v1/me/follow/tag/%23night"]);
+});
+
+test("what the account followed before shows as followed, whether or not the server names it with its #", async () => {
+  await loadInteractions();
+  const tags = await followed();
+  expect(tags.length).toBeGreaterThan(0);
+  expect(tags.filter((tag) => !hashtags.isFollowed(tag!))).toEqual([]);
 });
 
 test("a blank in a hashtag is sent as a form has it", async () => {

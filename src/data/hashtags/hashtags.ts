@@ -1,3 +1,4 @@
+import { bareTag } from "~/core/bare-tag";
 import { mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
@@ -14,8 +15,8 @@ import { HashtagResponse, HashtagTrendingResponse, type TagStatics, type Trendin
 
 const turns = new Turns();
 
-/** The server names a hashtag with its "#", the app's screens without it. */
-const idOf = (tag: string): string => `#${tag.replace(/^#/, "")}`;
+/** In addresses a hashtag has its "#"; the app's screens name it without. */
+const whole = (tag: string): string => `#${bareTag(tag)}`;
 
 const orders = {
   latest: (tag: string) => api`tags/get_latest_contents/${tag}`,
@@ -30,7 +31,7 @@ export const hashtags = {
     tag: string,
     order: keyof typeof orders = "latest",
   ): Promise<Outcome<PostPage & { tag: TagStatics | null }>> {
-    const loaded = await sessionRequest({ url: orders[order](idOf(tag)), read: as(HashtagResponse) });
+    const loaded = await sessionRequest({ url: orders[order](whole(tag)), read: as(HashtagResponse) });
     return mapped(loaded, (reply) => ({
       tag: reply.tagStatisticsResource,
       items: takePosts(reply.contentMetadataResources),
@@ -47,12 +48,12 @@ export const hashtags = {
     keyOf: ({ tagName }) => tagName ?? "",
   }),
 
-  isFollowed: (tag: string): boolean => followedTags.has(idOf(tag)),
+  isFollowed: (tag: string): boolean => followedTags.has(bareTag(tag)),
 
   async follow(tag: string): Promise<Outcome> {
-    const tagName = idOf(tag);
+    const tagName = whole(tag);
     const outcome = await turns.take(tagName, () =>
-      setInteraction(followedTags, tagName, true, () =>
+      setInteraction(followedTags, bareTag(tag), true, () =>
         sessionRequest({
           method: "POST",
           // The server reads this one as it reads a form's value, with "+" for a blank.
@@ -66,12 +67,12 @@ export const hashtags = {
   },
 
   unfollow: (tag: string): Promise<Outcome> =>
-    turns.take(idOf(tag), () =>
-      setInteraction(followedTags, idOf(tag), false, (follow) =>
+    turns.take(whole(tag), () =>
+      setInteraction(followedTags, bareTag(tag), false, (follow) =>
         sessionRequest({
           method: "POST",
           url: api`me/unfollow/tag`,
-          body: { creationTimestampUuid: follow?.creationTimestampUuid ?? "", id: idOf(tag) },
+          body: { creationTimestampUuid: follow?.creationTimestampUuid ?? "", id: follow?.id ?? whole(tag) },
           success: [200, 404],
         }),
       ),

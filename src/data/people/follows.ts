@@ -1,3 +1,4 @@
+import { bareTag } from "~/core/bare-tag";
 import { done, mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api, withoutTemplate } from "~/core/server-address";
@@ -64,7 +65,7 @@ export const knownContacts = () => listAt(api`me/mutual_contacts`);
 export const followedTagsOf = (userName: string): ListSource<FollowedTag> => ({
   url: api`pages/get_followings/tag/${userName}`,
   load: listPages(FollowedTagsResponse, ({ followResources }) => followResources),
-  keyOf: ({ tagName }) => tagName ?? "",
+  keyOf: ({ tagName }) => bareTag(tagName ?? ""),
 });
 
 /** Further down nobody looks. */

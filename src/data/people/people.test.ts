@@ -43,7 +43,7 @@ const profile = async () => {
 test.each<[what: string, list: () => Promise<string[]>, one: string]>([
   ["followers", () => keysOf(followersOf("sara")), "omid"],
   ["followed pages", () => keysOf(followingsOf("sara")), "omid"],
-  ["followed hashtags", () => keysOf(followedTagsOf("sara")), "#البرز"],
+  ["followed hashtags", () => keysOf(followedTagsOf("sara")), "البرز"],
   ["pages to chat with", () => keysOf(chatPartners.all()), "omid"],
   ["pages found for a chat", () => keysOf(chatPartners.found("om")), "omid"],
   ["acts of others", () => keysOf(activities()), expect.stringContaining(" LIKE omid ")],

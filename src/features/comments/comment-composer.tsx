@@ -1,5 +1,6 @@
 import type { RefObject } from "react";
 import type { Outcome } from "~/core/outcome";
+import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
@@ -23,7 +24,11 @@ export function CommentComposer({ postId, field, onSend }: CommentComposerProps)
   const isSignedIn = useIsSignedIn();
   const send = async () => {
     if (!words.trim() || !(await ensureSignedIn())) return;
-    await handOver(onSend(words).then(({ ok }) => ok));
+    const sent = onSend(words).then((outcome) => {
+      if (!outcome.ok) showFailure(outcome);
+      return outcome.ok;
+    });
+    await handOver(sent);
   };
   return (
     <WritingBar

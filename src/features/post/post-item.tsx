@@ -104,43 +104,45 @@ const PostOnScreen = memo(function PostOnScreen({ post, isWatched, neighbours, s
   const buildPage = (index: number) => {
     const content = contents[index]!;
     const page = { content, nextVideos, isWatched: isWatched && index === albumPage, onNext: showNext };
-    if (content.contentType === "VIDEO" && !isHidden) {
-      return <VideoPostItem {...page} isInAlbum={contents.length > 1} />;
-    }
     const tags = shopTags?.content ?? [];
     return (
-      <ImagePostItem {...page} hasProducts={tags.length > 0}>
-        {showsProducts && <ProductTags tags={tags} />}
-      </ImagePostItem>
+      <DoubleTapLike shown={shown}>
+        {content.contentType === "VIDEO" && !isHidden ? (
+          <VideoPostItem {...page} isInAlbum={contents.length > 1} />
+        ) : (
+          <ImagePostItem {...page} hasProducts={tags.length > 0}>
+            {showsProducts && <ProductTags tags={tags} />}
+          </ImagePostItem>
+        )}
+      </DoubleTapLike>
     );
   };
 
   return (
     <article data-post={post.postId} className={styles.post}>
       <div className={styles.content} data-hidden={isHidden} inert={isHidden}>
-        <DoubleTapLike shown={shown}>
-          <Pager
-            label={text("Album")}
-            controller={album}
-            pageCount={contents.length}
-            renderPage={buildPage}
-            onChange={setAlbumPage}
-            pagesAhead={1}
-            steps={{ next: text("Next in the album"), previous: text("Back in the album") }}
-          />
-        </DoubleTapLike>
-        {contents.length > 1 && (
-          <div className={styles.pages}>
-            <PageDots controller={album} pageCount={contents.length} />
+        <Pager
+          label={text("Album")}
+          controller={album}
+          pageCount={contents.length}
+          renderPage={buildPage}
+          onChange={setAlbumPage}
+          pagesAhead={1}
+          steps={{ next: text("Next in the album"), previous: text("Back in the album") }}
+        >
+          {contents.length > 1 && (
+            <div className={styles.pages}>
+              <PageDots controller={album} pageCount={contents.length} />
+            </div>
+          )}
+          <div className={styles.caption}>
+            <PostCaption post={post} seenIn={seenIn} />
           </div>
-        )}
-        <div className={styles.caption}>
-          <PostCaption post={post} seenIn={seenIn} />
-        </div>
-        <IsWatched value={isWatched}>
-          <SideColumn {...shown} />
-        </IsWatched>
-        <PostBar {...shown} />
+          <IsWatched value={isWatched}>
+            <SideColumn {...shown} />
+          </IsWatched>
+          <PostBar {...shown} />
+        </Pager>
       </div>
       {isHidden && <ReportedNotice />}
     </article>

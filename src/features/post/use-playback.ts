@@ -63,6 +63,16 @@ export function usePlayback(player: Player | null, { isWatched, isInAlbum, onNex
     onEnded: (signal) => void end(signal),
   });
 
+  // The menu in which the slideshow is switched on has paused the video.
+  useEffect(() => {
+    if (!isWatched) return;
+    let wasOn = slideShow.isOn;
+    return slideShow.changed.listen(() => {
+      if (slideShow.isOn && !wasOn && ends.current < playsAlone) setPaused(false);
+      wasOn = slideShow.isOn;
+    });
+  }, [isWatched]);
+
   // A video that has come to its end goes on when the slideshow is switched on.
   useEffect(() => {
     if (!isSlideShow || !isWatched || !isPaused || ends.current < playsAlone) return;

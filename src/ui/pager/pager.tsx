@@ -55,6 +55,7 @@ export function Pager(props: PagerProps) {
 
   const pages = useEffectEvent(() => ({ firstPage, lastPage }));
   const atRest = useEffectEvent((page: number) => pagesAround(page, pagesAhead));
+  const isDrawn = useEffectEvent((page: number) => page >= drawn.first && page <= drawn.last);
   const tellPage = useEffectEvent((page: number) => onChange?.(page));
 
   useKeys(view, (key) => {
@@ -89,6 +90,11 @@ export function Pager(props: PagerProps) {
       if (needed.first < range.first || needed.last > range.last) draw(needed);
       if (nearest === reported) return;
       reported = nearest;
+      // On a slow phone every further swipe would put off what is drawn in its pauses.
+      if (!isDrawn(nearest)) {
+        range = pagesAround(page);
+        setDrawn(range);
+      }
       // What had the focus on the page before can't keep it there.
       if (strip.current!.contains(document.activeElement)) element.focus({ preventScroll: true });
       // It can be tapped before it has come to rest.

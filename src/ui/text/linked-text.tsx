@@ -1,4 +1,5 @@
 import { type MouseEvent, useMemo } from "react";
+import { bareTag } from "~/core/bare-tag";
 import { type CaptionPart, captionParts, messageParts } from "~/core/caption-parts";
 import { isPagePath } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
@@ -46,10 +47,10 @@ export function LinkedText({ text, length = text.length, mentions, tags, ...orig
     if (kind === "link") return openAddress(whole(text));
     const name = text.slice(1);
     const page = kind === "mention" && mentions?.findLast(({ pageId }) => same(pageId, name));
-    const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(tagName, `#${name}`));
+    const tag = kind === "tag" && tags?.findLast(({ tagName }) => same(bareTag(tagName ?? ""), name));
     if (page) return openPage(page, seenIn ?? { list: "FEED" }, postId);
     if (tag) {
-      return go("hashtag", { tagName: tag.tagName!.slice(1), seenIn: seenIn ?? { list: "NULL" }, postId });
+      return go("hashtag", { tagName: bareTag(tag.tagName!), seenIn: seenIn ?? { list: "NULL" }, postId });
     }
     showToast(translated("This is no longer available."));
   };

@@ -1,0 +1,2 @@
+/** A hashtag without its "#". Servers name them either way. */
+export const bareTag = (tag: string): string => tag.replace(/^#/, "");
