@@ -113,12 +113,14 @@ async function receive(data: PushData, account: string): Promise<void> {
   await keptPushes.add(account, isShown ? push : null);
   if (!isShown) return showNothing();
   language.set((await preferences.get(plainKeys.language)) === "en" ? "en" : "fa");
-  const { title, body, tag } = pushNotice(push, await keptPushes.nameOf(account));
+  // A message to all comes to each account of the phone, and is told once.
+  const isToAll = push.type === "GLOBAL_MESSAGE";
+  const { title, body, tag } = pushNotice(push, isToAll ? null : await keptPushes.nameOf(account));
   const options: NotificationOptions & { renotify: boolean } = {
     body,
-    tag: `${tag} ${account}`,
+    tag: `${tag} ${isToAll ? body : account}`,
     // A later push of the same kind takes the place of the last one, and is heard as well.
-    renotify: true,
+    renotify: !isToAll,
     icon: "/assets/icons/icon-192.png",
     badge: "/assets/icons/badge-96.png",
     lang: language.value,

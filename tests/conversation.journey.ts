@@ -70,8 +70,10 @@ test("messages arrive once and in order, with a lost answer, a cut line and a cl
   const again = await context.newPage();
   await again.goto("/");
   const all = ["سلام! 🌧️", "Where are you?", "In the tunnel", "Still in it"];
-  await last(other, 4).toEqual([all[0], `${all[1]} – Seen`, ...all.slice(2)]);
+  // What was on its way goes out, and sara has read nothing yet.
+  await last(other, 4).toEqual([all[0], `${all[1]} – Sent`, ...all.slice(2)]);
   await writeTo(again, "omid");
+  await last(other, 4).toEqual([all[0], `${all[1]} – Seen`, ...all.slice(2)]);
   await last(again, 4).toEqual([`${all[0]} – Seen`, all[1], `${all[2]} – Seen`, `${all[3]} – Seen`]);
   await expect(field(again)).toHaveValue("Half a sen");
 });
@@ -99,6 +101,28 @@ test("whoever reads further up stays there, and hears what came below", async ({
   await expect(newest).toBeHidden();
 });
 
+test("whoever has read a little further up and writes is led to the newest message, and stays there", async ({
+  page,
+  browser,
+}) => {
+  await startAs(page, sara);
+  const other = await secondPhone(browser, omid);
+  await writeTo(page, "omid");
+  await writeTo(other, "sara");
+  await last(page, 1).not.toEqual([""]);
+  const newest = page.locator("[data-message]").last();
+  const place = await atRest(() => newest.boundingBox());
+  await newest.hover();
+  await page.mouse.wheel(0, -60);
+  await expect.poll(() => newest.boundingBox()).not.toEqual(place);
+  await say(page, "mine");
+  await last(page, 1).toEqual(["mine – Seen"]);
+  await expect(newest).toBeInViewport({ ratio: 0.99 });
+  await say(other, "yours");
+  await last(other, 1).toEqual(["yours – Seen"]);
+  await expect(newest).toBeInViewport({ ratio: 0.99 });
+});
+
 test("a message is deleted for both, a history for one, and who is blocked can’t write", async ({
   page,
   browser,
@@ -110,6 +134,7 @@ test("a message is deleted for both, a history for one, and who is blocked can�
   await say(page, "Oops");
   await last(other, 1).toEqual(["Oops"]);
   await button(other, "Options for this message").last().click();
+  await expect(other.getByText("Deleting removes the message for sara, too.")).toBeVisible();
   await button(other, "Delete").click();
   await expect(page.getByText("Oops")).toBeHidden();
   await expect(other.getByText("Oops")).toBeHidden();

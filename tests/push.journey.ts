@@ -52,6 +52,19 @@ async function pushService(page: Page, account: string) {
     });
 }
 
+/** How many pages of the app are open. */
+const openPages = (worker: Worker) =>
+  worker.evaluate(async () => {
+    const { clients } = self as unknown as ServiceWorkerGlobalScope;
+    return (await clients.matchAll({ type: "window" })).length;
+  });
+/** The notifications of an account. */
+const shown = (worker: Worker) =>
+  worker.evaluate(async () => {
+    const { registration } = self as unknown as ServiceWorkerGlobalScope;
+    return (await registration.getNotifications()).map(({ title, body }) => [title, body]);
+  });
+
 test("a push is told on the page, or by one notification where none is open", async ({ page, context }) => {
   await context.grantPermissions(["notifications"]);
   await connectPushes(page);
@@ -68,29 +81,19 @@ test("a push is told on the page, or by one notification where none is open", as
   await expect(page.getByRole("dialog")).toHaveCount(0);
 
   const worker = await workerOf(context, "sara");
-  const openPages = () =>
-    worker.evaluate(async () => {
-      const { clients } = self as unknown as ServiceWorkerGlobalScope;
-      return (await clients.matchAll({ type: "window" })).length;
-    });
-  const shown = () =>
-    worker.evaluate(async () => {
-      const { registration } = self as unknown as ServiceWorkerGlobalScope;
-      return (await registration.getNotifications()).map(({ title, body }) => [title, body]);
-    });
   await page.close();
-  await expect.poll(openPages).toBe(0);
+  await expect.poll(() => openPages(worker)).toBe(0);
   await push({ type: "LIKE" });
   await push({ type: "LIKE", pageName: "omid" });
   // Chromium forgets a notification that is asked for while it comes up.
   await new Promise((resolve) => setTimeout(resolve, 1500));
-  await expect.poll(shown).toEqual([["Tavlo", "omid liked your post"]]);
+  await expect.poll(() => shown(worker)).toEqual([["Tavlo", "omid liked your post"]]);
 
   // What its tap opens.
   const opened = await context.newPage();
   await opened.goto("/?notification=LIKE");
   await expect(opened.getByRole("heading", { name: "Activity" }).first()).toBeVisible();
-  expect(await shown()).toEqual([]);
+  expect(await shown(worker)).toEqual([]);
 });
 
 test("in Safari a push that shows nothing leaves a notification for a moment", async ({ page, context }) => {
@@ -164,4 +167,14 @@ test("with two accounts on one phone each has its own pushes", async ({ page, co
   await expect(page.getByRole("heading", { name: "Activity" }).first()).toBeVisible();
   await page.goBack();
   await expect(page.getByRole("heading", { name: "sara" }).first()).toBeVisible();
+
+  // A message to all comes to both, and is told once.
+  const workers = [await workerOf(context, "sara"), await workerOf(context, "omid")];
+  await page.close();
+  await expect.poll(() => openPages(workers[0]!)).toBe(0);
+  for (const push of [pushToSara, pushToOmid]) {
+    await push({ type: "GLOBAL_MESSAGE", body: "Happy Nowruz!" });
+    await new Promise((resolve) => setTimeout(resolve, 1500));
+  }
+  expect((await Promise.all(workers.map(shown))).flat()).toEqual([["Tavlo", "Happy Nowruz!"]]);
 });

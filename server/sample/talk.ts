@@ -34,7 +34,6 @@ export function say(
   const message = { uuid: crypto.randomUUID(), sender: sender.name, at, encryptedBody };
   world.chats.set(chat.id, chat);
   chat.messages.push(message);
-  chat.seen.set(sender.name, at);
   tellBoth(world, doer, chat, "dc.newMessage", (reader) => ({
     chatId: chat.id,
     sender: sender.name,

@@ -77,6 +77,7 @@ export const storageNames = {
   dBKeysTheme: "dBKeysTheme",
   slideShow: "SlideShow",
   dBKeysRecentEmojis: "dBKeysRecentEmojis",
+  skinTone: "skinTone",
   dBKeyTrackingList: "TrackingItemList",
   dBKeyTrackingSendingIndex: "dBKeyTrackingSendingIndex",
   dbKeyCheckUpdateBuildNumber: "dbKeyCheckUpdateBuildNumber",

@@ -46,6 +46,7 @@ export const text = texts({
   Original: "اصلی",
   Position: "جای پخش",
   Recent: "اخیر",
+  "Skin tone": "رنگ پوست",
   "Remove {name}": "حذف {name}",
   "Saved to your phone": "در گوشی ذخیره شد",
   "Sending…": "در حال ارسال…",

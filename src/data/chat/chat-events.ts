@@ -64,5 +64,7 @@ export const chatEvents: EventFeed = {
     areChatsWatched()
       ? secondsOr(answer.nextReqDelayRealTime, 10)
       : secondsOr(answer.nextReqDelayNormal, 120),
+  pauseAfterRefusal: 10,
+  tellBefore: () => conversations().tellRead(),
   startOver: () => conversations().startOver(),
 };

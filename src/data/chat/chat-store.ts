@@ -25,6 +25,11 @@ const rowOf = (peer: string) => entry(`${rowKey}${peer}`, Conversation);
 const messagesOf = (peer: string) => entry(`messages ${peer}`, list(ChatMessage), []);
 /** The server has the others. */
 const mostKept = 200;
+/** A peer as a screen knows them, until there is a row: what is on its way may begin one after another start. */
+const pageOf = (peer: string) => entry(`page ${peer}`, Page);
+/** The time of the newest message that the user had read when the server couldn't be told. */
+const readKey = "read ";
+const readUntil = (peer: string) => entry(`${readKey}${peer}`, integer);
 
 export const timeOf = ({ creationTimestamp }: ChatMessage): number => creationTimestamp ?? 0;
 const idOf = ({ creationTimestampUuid }: ChatMessage): string => creationTimestampUuid ?? "";
@@ -63,8 +68,6 @@ export class ChatStore {
   readonly me: string;
   /** Messages that were sent here stay on show under the keys that they had before they arrived, by their ids. */
   readonly keys = new Map<string, string>();
-  /** Peers as screens know them, for conversations that the server hasn't listed yet. */
-  readonly pages = new Map<string, Page>();
   #box: Box | null = null;
   readonly #rows = new Map<string, Conversation>();
   /** When a row has changed here: a reply that was asked for before that is older. */
@@ -143,23 +146,28 @@ export class ChatStore {
     const news = fresh.filter((message) => timeOf(message) > lastTime(row));
     if (news.length === 0) return;
     const newest = news.reduce((one, other) => (timeOf(other) > timeOf(one) ? other : one));
-    // Whoever writes has seen what stands above: the peer, and the user on another device.
-    const ofPeer = news.filter(({ sender }) => sender === peer).map(timeOf);
-    const answered = Math.max(0, ...news.filter(({ sender }) => sender !== peer).map(timeOf));
-    const before = answered > 0 ? 0 : (row.unreadCount ?? 0);
-    this.changeRow(peer, {
-      ...row,
-      ...previewOf(newest),
-      unreadCount: before + ofPeer.filter((time) => time > answered).length,
-      lastSeenTimestamp: Math.max(row.lastSeenTimestamp ?? 0, ...ofPeer),
-    });
+    // Who writes may not have read: stories are answered elsewhere, and what was on its way goes out later.
+    const unread = news.filter(({ sender }) => sender === peer).length;
+    this.changeRow(peer, { ...row, ...previewOf(newest), unreadCount: (row.unreadCount ?? 0) + unread });
   }
+
+  /** Keeps a peer for the row that a first message begins. */
+  async know(peer: string, page: Page): Promise<void> {
+    const box = await this.opened;
+    if (!this.row(peer)) box.put(pageOf(peer), page);
+  }
+
+  /** A peer, as far as the phone knows them. */
+  peer = (name: string): Page =>
+    this.row(name)?.peer ??
+    this.#box?.get(pageOf(name)) ??
+    Page.create({ pageId: name, title: "", links: {} });
 
   /** The row of a conversation that the server hasn't listed yet. */
   newRow = (peer: string): Conversation =>
     Conversation.create({
       chatId: chatIdOf(this.me, peer),
-      peer: this.pages.get(peer) ?? Page.create({ pageId: peer, title: "", links: {} }),
+      peer: this.peer(peer),
       ...{ unreadCount: 0, lastSeenTimestamp: 0, chatType: 0 },
     });
 
@@ -178,11 +186,32 @@ export class ChatStore {
     this.#showRows();
   }
 
+  /** The user has read a conversation; the server is still to be told. */
+  setRead(peer: string): void {
+    this.#held.put(readUntil(peer), lastTime(this.row(peer)));
+    this.changeRow(peer, { unreadCount: 0 });
+  }
+
+  /** Up to when the user has read what the server takes for unread. Null where the two agree. */
+  readUntil = (peer: string): number | null => this.#held.get(readUntil(peer));
+
+  /** The server knows of what was read up to then. */
+  setReadTold(peer: string, until: number): void {
+    if (this.readUntil(peer) === until) this.#held.delete(readUntil(peer));
+  }
+
+  /** In whose conversations the user has read more than the server knows. */
+  get readUntold(): readonly string[] {
+    const keys = this.#held.keys().filter((key) => key.startsWith(readKey));
+    return keys.map((key) => key.slice(readKey.length));
+  }
+
   /** Takes in rows as a reply has them, asked for at a time of `performance.now()`. */
   takeRows(loaded: readonly Conversation[], askedAt: number): void {
     for (const row of loaded) {
       const known = this.row(peerOfRow(row));
-      const isOld = (this.#changedAt.get(peerOfRow(row)) ?? 0) > askedAt;
+      const hasChanged = (this.#changedAt.get(peerOfRow(row)) ?? 0) > askedAt;
+      const isOld = hasChanged || this.readUntil(peerOfRow(row)) !== null;
       if (!isOld) this.#putRow(row);
       else if (known) this.#putRow({ ...known, peer: row.peer });
     }
@@ -202,6 +231,7 @@ export class ChatStore {
   #putRow(row: Conversation): void {
     this.#rows.set(peerOfRow(row), row);
     this.#held.put(rowOf(peerOfRow(row)), row);
+    this.#held.delete(pageOf(peerOfRow(row)));
   }
 
   /** Many events may come at once: all that they change is shown together. */
@@ -261,6 +291,7 @@ export class ChatStore {
     this.#changedAt.set(peer, performance.now());
     this.#rows.delete(peer);
     this.#held.delete(rowOf(peer));
+    this.#held.delete(readUntil(peer));
     this.empty(peer);
     this.#showRows();
   }

@@ -1,5 +1,5 @@
 import type { Outcome } from "~/core/outcome";
-import { api } from "~/core/server-address";
+import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, request } from "../http/request";
 import type { SendOptions } from "../outbox/kind";
@@ -17,9 +17,18 @@ export const chats = {
   /** Conversations, newest first: the first page, or a further one by its address. */
   load: (url = firstChats()): Promise<Outcome<ChatsResponse>> => request({ url, read: as(ChatsResponse) }),
 
-  /** Messages, newest first: those that were written last, or a further page by its address. */
-  loadMessages: (peer: string, url = api`me/direct-chat/${peer}/msg`): Promise<Outcome<MessagesResponse>> =>
-    request({ url, read: as(MessagesResponse) }),
+  /**
+   * Messages, newest first: those that were written last, or a further page by its address. One that holds none but
+   * names a next one leads on to that.
+   */
+  async loadMessages(
+    peer: string,
+    url = api`me/direct-chat/${peer}/msg`,
+  ): Promise<Outcome<MessagesResponse>> {
+    const page = await request({ url, read: as(MessagesResponse) });
+    const next = page.ok && page.value.messages.length === 0 && withoutTemplate(page.value.links.more);
+    return next && next !== url ? chats.loadMessages(peer, next) : page;
+  },
 
   /** Sends a text. Gives the message as the server keeps it; 409 says that it had come already. */
   send: (

@@ -124,27 +124,84 @@ test("what comes is seen by whoever stands at the end, and only counted for who 
   expect(rowOf(sara, "omid").unreadCount).toBe(0);
   await vi.waitFor(() => expect(asked).toEqual(["POST /omid/seen", "POST /omid/seen"]));
 
-  // Whoever is offline has told nobody.
-  answer = loseRequest;
-  await hear("four");
-  await vi.waitFor(() => expect(rowOf(sara, "omid").unreadCount).toBe(1));
   close();
 });
 
-test("whoever answers on another device has read what stands above", async () => {
+test("who answers a story, or whose message goes out late, may have read nothing", async () => {
+  await goTo("omid");
+  const said = await say("omid", "Are you there?");
   const sara = await goTo("sara");
-  let time = Date.now() + 10_000;
-  const come = (...senders: string[]) => {
-    const messages = senders.map((sender) => ({ sender, creationTimestamp: ++time, encryptedBody: "" }));
-    sara.take(
-      "omid",
-      messages.map((message) => ChatMessage.create({ ...message, creationTimestampUuid: `at ${time++}` })),
-    );
-    return rowOf(sara, "omid").unreadCount;
+  const { unreadCount } = rowOf(sara, "omid");
+  expect(unreadCount).toBeGreaterThan(0);
+  sara.take("omid", [await say("sara", "About your story")]);
+  expect(rowOf(sara, "omid").unreadCount).toBe(unreadCount);
+  await sara.list.refresh();
+  expect(rowOf(sara, "omid").unreadCount).toBe(unreadCount);
+  const omid = await goTo("omid");
+  expect(rowOf(omid, "sara").lastSeenTimestamp).toBeLessThan(said.creationTimestamp!);
+});
+
+test.each([
+  ["nothing", 0],
+  ["more", 1],
+])("what was read without a connection stays read, where %s has come since", async (_, newCount) => {
+  await goTo("omid");
+  await say("omid", "Where are you?");
+  const offline = await goTo("sara");
+  expect(rowOf(offline, "omid").unreadCount).toBeGreaterThan(0);
+  answer = loseRequest;
+  const close = offline.of("omid").open();
+  await vi.waitFor(() => expect(rowOf(offline, "omid").unreadCount).toBe(0));
+  close();
+
+  answer = () => undefined;
+  await goTo("omid");
+  if (newCount > 0) await say("omid", "Hello?");
+  const sara = await goTo("sara");
+  expect(rowOf(sara, "omid").unreadCount).toBe(0);
+  asked = [];
+  for (const _ of ["once", "again"]) await sara.tellRead();
+  expect(rowOf(sara, "omid").unreadCount).toBe(newCount);
+  // The writer would take the new one for seen, too.
+  expect(asked.filter((request) => request === "POST /omid/seen")).toHaveLength(1 - newCount);
+  const [, closeAgain] = await open(sara, "omid");
+  await vi.waitFor(() => expect(sara.store.readUntold).toEqual([]));
+  closeAgain();
+  await sara.list.refresh();
+  expect(rowOf(sara, "omid").unreadCount).toBe(0);
+});
+
+test("a page that holds no messages but names a next one leads on to that", async () => {
+  const sara = await goTo("sara");
+  const messages = ["new", "old"].map((id, index) => ({
+    creationTimestamp: 2 - index,
+    creationTimestampUuid: id,
+    sender: "omid",
+    encryptedBody: null,
+  }));
+  const pages: Record<string, object[]> = {
+    "": [],
+    a: messages.slice(0, 1),
+    new: [],
+    c: messages.slice(1),
+    old: [],
   };
-  expect(come("omid")).toBeGreaterThan(0);
-  expect(come("sara")).toBe(0);
-  expect(come("omid", "sara", "omid")).toBe(1);
+  const next: Record<string, string> = { "": "a", a: "b", new: "c", c: "d", old: "old" };
+  answer = ({ url, method }) => {
+    if (method !== "GET" || !url.includes("/omid/msg")) return;
+    const token = new URL(url).searchParams.get("nextToken") ?? "";
+    const href = `${url.split("?")[0]}?nextToken=${next[token]}{&pageSize}`;
+    return Response.json({ messages: pages[token], links: [{ rel: "more", href }] });
+  };
+  sara.store.empty("omid");
+  const [chat, close] = await open(sara, "omid");
+  const ids = () => chat.state.value.messages.map(({ id }) => id);
+  expect(ids()).toEqual(["new"]);
+  expect(await chat.loadOlder()).toEqual(done);
+  expect(ids()).toEqual(["old", "new"]);
+  expect(await chat.loadOlder()).toEqual(done);
+  expect(chat.state.value).toMatchObject({ hasOlder: false, isBusy: false });
+  close();
 });
 
 /** A conversation of `count` messages on the server, of which each answer holds 40. */

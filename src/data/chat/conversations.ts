@@ -4,6 +4,7 @@ import { type ListPage, PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { onReconnected } from "~/platform/device";
 import { drafts } from "../account/drafts";
+import type { Page } from "../people/page";
 import { relationChanged, relations } from "../people/relations";
 import type { ChatMessage, Conversation } from "./chat";
 import { type ChatStore, chatStore } from "./chat-store";
@@ -50,8 +51,9 @@ export class Conversations {
     signedOut.addEventListener("abort", stop);
   }
 
-  /** The conversation with a page; the same object for all who ask. */
-  of(peer: string): LiveChat {
+  /** The conversation with a page; the same object for all who ask. `page` is the peer as a screen knows it. */
+  of(peer: string, page?: Page): LiveChat {
+    if (page) void this.store.know(peer, page);
     const chat = this.#live.get(peer) ?? new LiveChat(this.store, peer);
     this.#live.set(peer, chat);
     return chat;
@@ -93,6 +95,12 @@ export class Conversations {
     else if (directChat) this.store.takeRows([directChat], askedAt);
   };
 
+  /** Tells the server what was read while it couldn't be reached. */
+  async tellRead(): Promise<void> {
+    await this.store.opened;
+    for (const peer of this.store.readUntold) await this.of(peer).tellReadLater();
+  }
+
   /** The server has lost track of what the phone knows: all is loaded anew. */
   async startOver(): Promise<boolean> {
     await this.forget();
@@ -122,7 +130,9 @@ export class Conversations {
     const [page] = await Promise.all([chats.load(url), this.store.opened]);
     return mapped(page, ({ messages, links }) => {
       const items = messages?.messages ?? [];
-      if (url === firstChats()) this.store.dropMissing(items, askedAt, !links.more);
+      // One that holds none may still name a further one.
+      if (url === firstChats() && (items.length > 0 || !links.more))
+        this.store.dropMissing(items, askedAt, !links.more);
       this.store.takeRows(items, askedAt);
       relations.add(items.flatMap(({ peer }) => peer ?? []));
       this.store.more = withoutTemplate(links.more);

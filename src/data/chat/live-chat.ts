@@ -6,7 +6,6 @@ import { onResumed } from "~/platform/life-cycle";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
 import type { Sending } from "../outbox/sending";
-import type { Page } from "../people/page";
 import { relations } from "../people/relations";
 import type { ChatMessage, MessagesResponse } from "./chat";
 import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
@@ -86,10 +85,9 @@ export class LiveChat {
     this.#readWaiting();
   }
 
-  /** The conversation is in view. `page` is the peer as the screen knows it. Gives back what ends that. */
-  open(page?: Page): () => void {
+  /** The conversation is in view. Gives back what ends that. */
+  open(): () => void {
     this.#screens++;
-    if (page) this.#store.pages.set(this.peer, page);
     this.#store.setOpen(this.peer, true);
     const stops = [onResumed(() => this.#see()), onReconnected(() => void this.#start())];
     void this.#start();
@@ -112,6 +110,12 @@ export class LiveChat {
     this.#see();
   }
 
+  /** Tells the server what was read while it couldn't be reached. */
+  async tellReadLater(): Promise<void> {
+    // More may have come since, which nobody has read.
+    if (this.#untold !== null && (await this.refresh()).ok) await this.#tellRead();
+  }
+
   /** Loads the newest messages, as after a failure. */
   refresh(): Promise<Outcome> {
     this.#refreshing ??= this.#loadNewest().finally(() => {
@@ -128,6 +132,8 @@ export class LiveChat {
       // Something is missing in between: the older ones come anew when they are wanted.
       const justCome = this.#store.messages(this.peer).filter(isNew);
       this.#store.empty(this.peer);
+      // Those that take their place are still to be read.
+      this.#set({ isBusy: true });
       return { ...page, messages: [...justCome, ...page.messages] };
     });
   }
@@ -235,10 +241,10 @@ export class LiveChat {
   #takePage({ messages, links, contentUrl, directChat }: MessagesResponse, askedAt: number): void {
     this.#store.contentUrl = contentUrl ?? "";
     const oldest = messages.at(-1);
-    const isOldest = !oldest || timeOf(oldest) <= this.#from;
-    if (isOldest) {
-      this.#from = links.more ? timeOf(oldest!) : 0;
-      this.#set({ hasOlder: Boolean(links.more) });
+    if (!oldest || timeOf(oldest) <= this.#from) {
+      const hasOlder = Boolean(oldest && links.more);
+      this.#from = hasOlder ? timeOf(oldest!) : 0;
+      this.#set({ hasOlder });
     }
     // A conversation in which nobody has written doesn't join the list.
     if (directChat && (oldest || this.#store.row(this.peer))) this.#store.takeRows([directChat], askedAt);
@@ -345,18 +351,27 @@ export class LiveChat {
     this.#set({ seenUntil });
   }
 
-  /** Tells the server that the user has read what is there, and asks the row to agree. */
+  /** Notes that the user has read what is there. */
   #see(): void {
-    const row = this.#store.row(this.peer);
-    const unreadCount = row?.unreadCount ?? 0;
     const isInView = this.#screens > 0 && this.#isAtEnd && document.visibilityState !== "hidden";
-    if (!isInView || unreadCount === 0) return;
-    this.#store.changeRow(this.peer, { unreadCount: 0 });
-    if (relations.of(row!.peer!).isBlocked) return;
-    void chats.markSeen(this.peer).then((outcome) => {
-      const now = this.#store.row(this.peer)?.unreadCount ?? 0;
-      if (!outcome.ok) this.#store.changeRow(this.peer, { unreadCount: now + unreadCount });
-    });
+    if (!isInView || !this.#store.row(this.peer)?.unreadCount) return;
+    this.#store.setRead(this.peer);
+    void this.#tellRead();
+  }
+
+  /** Up to when the user has read all, where the server is to hear of that and hasn't. A blocked peer isn't to know. */
+  get #untold(): number | null {
+    const row = this.#store.row(this.peer);
+    if (!row?.peer || row.unreadCount || relations.of(row.peer).isBlocked) return null;
+    return this.#store.readUntil(this.peer);
+  }
+
+  async #tellRead(): Promise<void> {
+    const until = this.#untold;
+    if (until === null) return;
+    const told = await chats.markSeen(this.peer);
+    // What it refuses now it refuses the next time as well.
+    if (told.ok || (told.status !== null && told.status < 500)) this.#store.setReadTold(this.peer, until);
   }
 
   /** What the row shows where no message is left to show. */

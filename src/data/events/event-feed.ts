@@ -40,6 +40,10 @@ export interface EventFeed {
   apply(event: ServerEvent): void;
   /** Seconds until the next question. */
   pauseAfter(answer: EventAnswer): number;
+  /** The same after a question that the server takes for a wrong one (400). */
+  pauseAfterRefusal: number;
+  /** What the server is to be told before it is asked. */
+  tellBefore?(): Promise<void>;
   /** The server has dropped the cursor: brings the account up to date without it. False: that has failed. */
   startOver(): Promise<boolean>;
 }
@@ -95,6 +99,8 @@ async function heed(feed: EventFeed, box: Box, reply: Reply): Promise<number | n
       box.put(feed.cursor.timestamp, null);
       box.put(feed.cursor.offset, null);
       return 10;
+    case 400:
+      return feed.pauseAfterRefusal;
     default:
       return 120;
   }
@@ -103,6 +109,7 @@ async function heed(feed: EventFeed, box: Box, reply: Reply): Promise<number | n
 /** Asks once. The server holds the question until it has something to tell, so what is in doubt is settled before. */
 async function ask(feed: EventFeed, signal: AbortSignal): Promise<number | null> {
   await settleActs();
+  await feed.tellBefore?.();
   const box = await feed.box();
   const reply = await send("GET", address(feed, box), { signal, timeout: 70_000, attempts: 1 });
   return reply && heed(feed, box, reply);

@@ -16,6 +16,9 @@ type Answer = (url: URL) => Response | Promise<Response>;
 /** When the account's events were asked for, and with what. */
 let asked: [number, string][] = [];
 let answers: Answer[] = [];
+/** When the events of chats were asked for. */
+let askedForChats: number[] = [];
+let chatAnswers: Answer[] = [];
 let accounts = 0;
 let metadata: (() => Response) | null;
 let isReachable: boolean;
@@ -51,6 +54,10 @@ beforeEach(async () => {
     if (url.pathname === "/api/v1/me/events") {
       asked.push([Date.now(), url.search.replace(/\?deviceId=[^&]{15}/, "")]);
       return (answers.shift() ?? never)(url);
+    }
+    if (url.pathname === "/api/v1/me/direct-chat/events") {
+      askedForChats.push(Date.now());
+      return (chatAnswers.shift() ?? never)(url);
     }
     if (!isReachable) return loseRequest();
     if (url.pathname === "/api/v1/me/initial_state") {
@@ -110,6 +117,15 @@ test("asks in the server's rhythm, once more at once after a failure, and in lon
     ...["", ""],
   ]);
   expect(posts.of(liked).isLiked).toBe(true);
+});
+
+test("after a single 400 the news of chats come again soon, the account’s other events later", async () => {
+  askedForChats = [];
+  [answers, chatAnswers] = [[refusal(400)], [refusal(400)]];
+  startLongPolling();
+  await pass(130);
+  const pauses = [askedForChats, asked.map(([time]) => time)].map(([first, next]) => next! - first!);
+  expect(pauses.map((pause) => Math.round(pause / 1000))).toEqual([10, 120]);
 });
 
 test("what was done without an answer shows as soon as the server can be reached", async () => {

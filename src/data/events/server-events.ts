@@ -127,6 +127,7 @@ export const serverEvents: EventFeed = {
   tellsOwnActs: false,
   apply,
   pauseAfter: (answer) => secondsOr(answer.nextReqDelayNormal, 10),
+  pauseAfterRefusal: 120,
   async startOver() {
     const known = await loadInteractions();
     if (known.ok) profilePicture.set(known.value.profilePicture);

@@ -6,6 +6,9 @@ import { entry } from "../store/box";
 const stored = entry(storageKey("dBKeysRecentEmojis"), list(text), []);
 const kept = 28;
 
+/** In which skin tone the account chooses emojis; empty for none of them. */
+export const skinToneSetting = entry(storageKey("skinTone"), text, "");
+
 /** The emojis that the account has chosen last, newest first. */
 export const recentEmojis = {
   get: (): readonly string[] => box().get(stored),

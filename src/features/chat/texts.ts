@@ -8,6 +8,7 @@ export const text = texts({
   "Clear the history of this chat?": "تاریخچهٔ این گفتگو پاک شود؟",
   Copy: "کپی",
   "Delete this chat?": "این گفتگو حذف شود؟",
+  "Deleting removes the message for {name}, too.": "با حذف، پیام برای {name} هم پاک می‌شود.",
   Document: "سند",
   "Documents must be smaller than 10 MB.": "حجم سند باید کمتر از ۱۰ مگابایت باشد.",
   Gallery: "گالری",

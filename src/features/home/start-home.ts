@@ -53,13 +53,16 @@ export function startHome({ linkPath, notification, account, hasShared, wasLogge
 
 /** Shows what a tapped notification told of. A message to all stands in no list: there is nothing more to see. */
 export async function openFromNotification(about: string, account: string): Promise<void> {
-  const isOfOther = account !== box().name && (await listAccounts()).some(({ dbName }) => dbName === account);
+  const isInActivities = about !== "GLOBAL_MESSAGE";
+  const isOfOther =
+    isInActivities &&
+    account !== box().name &&
+    (await listAccounts()).some(({ dbName }) => dbName === account);
   if (isOfOther) {
     // The page starts anew, and finds there what to open.
     history.replaceState(history.state, "", `/?notification=${about}`);
     return switchAccount(account);
   }
-  const isInActivities = about !== "GLOBAL_MESSAGE";
   closeSheets();
   if (isInActivities) closeScreensOfTab("profile");
   else await clearNotifications();

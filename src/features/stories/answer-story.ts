@@ -11,9 +11,9 @@ const messages: Partial<Record<SendingState["type"], () => string>> = {
 };
 
 /** Sends an answer to a story as a chat message, and says how that goes. */
-export async function answerStory({ pageId }: Page, storyId: string, answer: string): Promise<void> {
+export async function answerStory(peer: Page, storyId: string, answer: string): Promise<void> {
   const sending = await conversations()
-    .of(pageId ?? "")
+    .of(peer.pageId ?? "", peer)
     .answerStory(storyId, answer);
   let said: SendingState["type"] = "waiting";
   const tell = ({ type }: SendingState) => {

@@ -43,6 +43,8 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
   const toEnd = () => {
     const view = scroller.current!;
     view.scrollTop = view.scrollHeight;
+    // What the user has just sent may come in before the scrolling is told of.
+    place.current.stays = true;
     place.current.sizes = sizesOf(view);
   };
   const stay = () => {

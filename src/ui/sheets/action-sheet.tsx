@@ -17,8 +17,11 @@ export interface MenuAction {
   guide?: { hint: Hint; text: string; image?: string };
 }
 
-/** A menu at the lower edge: round icons, three in a row. `about` names whom or what they change. */
-export const showActionSheet = (items: readonly MenuAction[], about?: string): Opened<void> =>
+/**
+ * A menu at the lower edge: round icons, three in a row. `about` names whom or what they change, `note` says what
+ * their titles can't.
+ */
+export const showActionSheet = (items: readonly MenuAction[], about?: string, note?: string): Opened<void> =>
   openSheet(
     (sheet) => (
       <>
@@ -31,6 +34,11 @@ export const showActionSheet = (items: readonly MenuAction[], about?: string): O
             </li>
           ))}
         </ul>
+        {note && (
+          <p className={styles.note} dir="auto">
+            {note}
+          </p>
+        )}
       </>
     ),
     { label: about ?? text("Menu") },

@@ -28,7 +28,7 @@ export interface Offer {
 
 /** Lets the user look at a file, and who is to get it, before it is sent. */
 function ask({ chat: { peer } }: Offer, view: ReactNode): Promise<boolean> {
-  const picture = chatStore().pages.get(peer)?.links.profilePicture;
+  const picture = chatStore().peer(peer).links.profilePicture;
   const heading = (
     <div className={styles.peer}>
       <PageAvatar name={peer} picture={picture} radius={18} />

@@ -55,7 +55,7 @@ const openMenu = (chat: LiveChat, block: PageBlock) =>
 export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const pageId = peer.pageId ?? "";
   const [chat] = useState(() => {
-    const chat = conversations().of(pageId);
+    const chat = conversations().of(pageId, peer);
     // The user may add something to it, and has perhaps begun to write already.
     if (typeof shared === "string")
       drafts.put(chat.draft, [drafts.get(chat.draft), shared].filter(Boolean).join("\n"));
@@ -65,7 +65,7 @@ export function ConversationScreen({ peer, shared }: Screens["conversation"]) {
   const [block] = useState(() => new PageBlock(peer));
   const list = useRef<{ toEnd(): void }>(null);
   const isInView = useIsInView();
-  useEffect(() => (isInView ? chat.open(peer) : undefined), [chat, peer, isInView]);
+  useEffect(() => (isInView ? chat.open() : undefined), [chat, isInView]);
 
   const openPeer = () => void go("profile", { pageId, url: peer.links.recent, seenIn: { list: "NULL" } });
   return (

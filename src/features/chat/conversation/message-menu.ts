@@ -33,5 +33,9 @@ export function openMessageMenu(message: Message, chat: LiveChat): void {
       void remove(message, chat);
     },
   };
-  showActionSheet([...(isWritten(message) ? [copy] : []), removal]);
+  // What is still on its way is nowhere else.
+  const note = message.id
+    ? text("Deleting removes the message for {name}, too.", { name: chat.peer })
+    : undefined;
+  showActionSheet([...(isWritten(message) ? [copy] : []), removal], undefined, note);
 }

@@ -51,7 +51,7 @@ export function Messages({ chat, list }: MessagesProps) {
   return (
     <div className={styles.messages}>
       <Told>{newest && !newest.isOwn && <LastWords body={newest} isOwn={false} />}</Told>
-      {messages.length === 0 && <p className={styles.none}>{text("No messages yet")}</p>}
+      {messages.length === 0 && !hasOlder && <p className={styles.none}>{text("No messages yet")}</p>}
       <UpwardList
         ref={list}
         rows={messages}
