@@ -66,6 +66,8 @@ export const text = texts({
     "استوری قبلی‌تان هنوز در حال انتشار است. کمی صبر کنید.",
   "Your last post is still being published. Please wait a moment.":
     "پست قبلی‌تان هنوز در حال انتشار است. کمی صبر کنید.",
+  "Your new video takes the place of what you had chosen for the post.":
+    "ویدیوی تازه جای چیزهایی را می‌گیرد که برای پست انتخاب کرده بودید.",
   "Your photo or video": "عکس یا ویدیوی شما",
   "Your video couldn’t be made. Please try again.": "ویدیو ساخته نشد. دوباره تلاش کنید.",
   "{count} photos": "{count} عکس",

@@ -20,7 +20,8 @@ export async function openTemplates(flow: CreateFlow, onNext: () => void): Promi
 
   const make = (template: Template, photos: readonly SourceMedia[], picking: Opened<void>) => {
     const use = async (file: File) => {
-      if (!(await mayRemove(flow, flow.items.value))) return;
+      const reason = text("Your new video takes the place of what you had chosen for the post.");
+      if (!(await mayRemove(flow, flow.items.value, reason))) return;
       const media = await takeOne(file, { isFromCamera: true });
       const items = media ? await shortened(newItem(media), 1) : [];
       if (items.length === 0) return;
