@@ -197,7 +197,10 @@ export class ChatStore {
 
   /** The server knows of what was read up to then. */
   setReadTold(peer: string, until: number): void {
-    if (this.readUntil(peer) === until) this.#held.delete(readUntil(peer));
+    if (this.readUntil(peer) !== until) return;
+    this.#held.delete(readUntil(peer));
+    // A list that was asked for before may still count it.
+    this.#changedAt.set(peer, performance.now());
   }
 
   /** In whose conversations the user has read more than the server knows. */

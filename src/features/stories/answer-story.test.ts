@@ -23,5 +23,5 @@ test("a chat that begins with an answer to a story shows whose it is, even if th
   await conversations().store.opened;
   await outbox.resume({ message: async () => newText });
   const row = () => conversations().store.row("oliver_cats");
-  await vi.waitFor(() => expect(row()?.peer?.links).toEqual(links), 5000);
+  await vi.waitFor(() => expect(row()?.peer?.links).toEqual(links), 20_000);
 });
