@@ -158,7 +158,7 @@ test("the camera of a chat takes a photo at a tap, and films as long as it is he
     const { x, y } = (await capture.boundingBox())!;
     await touch("touchStart", [[x + 40, y + 40]]);
     // No finger rests quite still.
-    for (let far = 10; ms > 0 && far <= 80; far += 10) await touch("touchMove", [[x + 40, y + 40 - far]]);
+    if (ms > 0) await touch("touchMove", [[x + 40, y - 40]]);
     await page.waitForTimeout(ms);
     await touch("touchEnd", []);
   };
