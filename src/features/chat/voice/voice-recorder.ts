@@ -46,9 +46,10 @@ export class VoiceRecorder {
     const clock = setInterval(() => {
       this.#count();
       if (this.seconds.value! >= longest) void this.finish();
-      if (recorder.isRecording) return;
-      clearInterval(clock);
-      this.onLost();
+      else if (!recorder.isRecording) {
+        clearInterval(clock);
+        this.onLost();
+      }
     }, 200);
     const sleep = keepAwake();
     ended.addEventListener("abort", () => {
