@@ -1,7 +1,7 @@
 import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
-import { colorOf, distance, examine, makePhoto, makeVideo } from "./made-media";
+import { colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
 // The browser brings a camera and a microphone of its own, and needs nobody's leave.
@@ -60,13 +60,21 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
   expect(photo.hasExif).toBe(false);
   expect(photo.video).toMatchObject({ width: 602, height: 802 });
 
+  // As phones film: the pictures lie on their side, and stay as they were coded.
   await send(page, "Gallery", makeVideo(outputDir, "video.mp4", { turn: 90 }));
   await expect(button(other, "Video").locator("video")).toBeVisible();
   const video = examine(await bytesOf(other, "Video", "video"), outputDir);
   expect(video.corners).toEqual(corners);
-  expect(video.video).toMatchObject({ codec_name: "h264", width: 360, height: 640 });
+  expect(video.video).toMatchObject({ codec_name: "h264", width: 640, height: 360 });
   expect(JSON.stringify(video.format.tags)).not.toContain("35.6");
   await expect(button(other, "Video")).toHaveText("0:02");
+
+  await send(page, "Gallery", makeClear(outputDir));
+  const clear = button(other, "Photo").last();
+  await expect(button(other, "Photo").locator("img")).toHaveCount(2);
+  await expect(clear.locator("img")).toBeVisible();
+  expect(colorOf(await clear.screenshot(), 0, [0.5, 0.5])[0]).toBeLessThan(20);
+  expect(colorOf(await clear.screenshot(), 0, [0.2, 0.5])[0]).toBeGreaterThan(235);
 
   await send(page, "Document", pdf);
   const document = button(other, "Document");

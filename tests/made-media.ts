@@ -85,6 +85,16 @@ export function makeColor(folder: string, name: string, color: string): string {
   return path;
 }
 
+/** A picture with something black in the middle and nothing around it. */
+export function makeClear(folder: string): string {
+  const path = join(folder, "clear.png");
+  mkdirSync(folder, { recursive: true });
+  const around = "color=black@0:s=300x300,format=rgba[around]";
+  const graph = `${around};color=black:s=100x100,format=rgba[black];[around][black]overlay=100:100:format=rgb`;
+  run("ffmpeg", ["-y", "-filter_complex", graph, "-frames:v", "1", path]);
+  return path;
+}
+
 /** A GIF that leaves what lies under it alone for a second, and is white for another. */
 export function makeMovingFilter(folder: string): string {
   const path = join(folder, "filter.gif");

@@ -1,6 +1,6 @@
 import { expect, test } from "./journey";
 import { examine } from "./made-media";
-import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
+import { button, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
 // The browser brings a microphone of its own, and needs nobody's leave.
 test.use({
@@ -22,8 +22,9 @@ test("what is said into one phone is heard on the other, as long as nobody takes
     await expect(phone.getByRole("textbox", { name: "Message…" })).toBeVisible();
   }
   const timer = page.getByRole("timer");
+  const microphone = button(page, "Record a voice message");
   const speak = async (until: string) => {
-    await button(page, "Record a voice message").click();
+    await microphone.click();
     await expect(timer).toHaveText(until);
   };
 
@@ -38,13 +39,31 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   await button(page, "Message").click();
   await expect(button(page, "Record a voice message")).toBeVisible();
 
-  await speak("0:03");
+  // Who taps twice on "Send" wants to say nothing more.
+  await page.getByRole("textbox", { name: "Message…" }).fill("Listen");
+  await button(page, "Send").dblclick();
+  await expect(microphone).toBeVisible();
+  await page.waitForTimeout(1000);
+  await expect(timer).toBeHidden();
+
+  // What is said while the microphone is held counts, too.
+  await microphone.hover();
+  await page.mouse.down();
+  await expect(timer).toHaveText("0:03");
+  await page.mouse.up();
+  await expect(timer).toHaveText("0:04");
   await button(page, "Send").click();
   const play = button(other, "Play");
   await expect(play).toHaveCount(1);
   const request = other.waitForRequest((request) => request.resourceType() === "media");
   await play.click();
   const address = (await request).url();
+  await expect(button(other, "Pause")).toBeVisible();
+  await putAway(other);
+  await expect(play).toBeVisible();
+  await takeOut(other);
+  await other.waitForTimeout(300);
+  await play.click();
   await expect(button(other, "Pause")).toBeVisible();
   const bytes = await other.evaluate(async (url) => {
     const answer = await fetch(url);
@@ -53,8 +72,8 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   const { audio, seconds } = examine(new Uint8Array(bytes), outputDir);
   expect(audio?.codec_name).toBe("aac");
   expect(seconds).toBeGreaterThan(3);
-  expect(seconds).toBeLessThan(6);
+  expect(seconds).toBeLessThan(9);
   // It ends where it began, ready to be heard again.
   await expect(play).toBeVisible();
-  await expect(other.getByText(/^0:0[3-5]$/).last()).toBeVisible();
+  await expect(other.getByText(/^0:0[4-8]$/).last()).toBeVisible();
 });

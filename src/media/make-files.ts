@@ -14,7 +14,9 @@ async function isFineAsItIs(item: DraftItem, limits: FileLimits): Promise<boolea
   const { file, width, seconds } = item.source;
   if (!seconds || !isAsTaken(item)) return false;
   const isSmall = file.size <= limits.bytes && (file.size * 8) / seconds <= limits.bitRate;
-  return isSmall && width > limits.narrowest && (await mediaJob("look", file))?.isSendable === true;
+  if (!isSmall || width <= limits.narrowest) return false;
+  const found = await mediaJob("look", file);
+  return found?.isSendable === true && (limits.mayBeTurned || !found.isTurned);
 }
 
 /**

@@ -80,7 +80,12 @@ export class Player {
   /** Listens to its element, until it is disposed. */
   on(type: keyof HTMLMediaElementEventMap, listener: () => void): void {
     this.element.addEventListener(type, listener);
-    this.#endings.push(() => this.element.removeEventListener(type, listener));
+    this.endWith(() => this.element.removeEventListener(type, listener));
+  }
+
+  /** Calls it as soon as the player is disposed. */
+  endWith(end: () => void): void {
+    this.#endings.push(end);
   }
 
   /** Frees what it holds. The element serves others afterwards. */

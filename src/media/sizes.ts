@@ -18,6 +18,8 @@ export interface FileLimits {
   /** A video within these isn't coded anew. */
   readonly bytes: number;
   readonly bitRate: number;
+  /** Also not where only the file's mark puts it upright, as with what a phone films. */
+  readonly mayBeTurned: boolean;
   /** What is no wider than this is made so wide. */
   readonly narrowest: number;
   /** A video comes with a picture of its own. */
@@ -26,12 +28,14 @@ export interface FileLimits {
 export const postLimits: FileLimits = {
   bytes: 30 * 2 ** 20,
   bitRate: 3_500_000,
+  mayBeTurned: false,
   narrowest: 400,
   hasCover: true,
 };
 export const messageLimits: FileLimits = {
   bytes: 25 * 2 ** 20,
   bitRate: Number.POSITIVE_INFINITY,
+  mayBeTurned: true,
   narrowest: 0,
   hasCover: false,
 };

@@ -9,6 +9,7 @@ export class SoundRecorder {
   readonly #track: MediaStreamTrack;
   readonly #recorder: MediaRecorder;
   readonly #parts: Blob[] = [];
+  readonly #isOver: Promise<unknown>;
 
   private constructor(track: MediaStreamTrack) {
     this.#track = track;
@@ -17,6 +18,9 @@ export class SoundRecorder {
       audioBitsPerSecond: bitsPerSecond,
     });
     this.#recorder.addEventListener("dataavailable", ({ data }) => this.#parts.push(data));
+    this.#isOver = new Promise((resolve) => this.#recorder.addEventListener("stop", resolve, { once: true }));
+    // Where a call or another app takes the microphone, some browsers would go on recording silence.
+    track.onmute = () => this.stop();
     this.#recorder.start();
   }
 
@@ -45,11 +49,8 @@ export class SoundRecorder {
 
   /** Ends it, and gives the whole. */
   async finish(): Promise<Blob> {
-    const isOver = this.isRecording
-      ? new Promise((resolve) => this.#recorder.addEventListener("stop", resolve, { once: true }))
-      : null;
     this.stop();
-    await isOver;
+    await this.#isOver;
     return this.#heard;
   }
 

@@ -10,15 +10,18 @@ import type { SourceMedia } from "./source-media";
 import type { Found } from "./worker/look";
 
 /** "offline": the app lacks code for it, which couldn't be loaded. `whyMissing` tells why. */
-type Reason = "unsupported" | "damaged" | "tooLarge" | "offline" | "cancelled";
+type Reason = "unsupported" | "damaged" | "tooLarge" | "tooLong" | "offline" | "cancelled";
 export type TakenIn = { ok: true; media: SourceMedia } | { ok: false; reason: Reason };
 
 const refuse = (reason: Reason): TakenIn => ({ ok: false, reason });
 
-async function takePicture(file: File, isHeic: boolean, options: JobOptions): Promise<TakenIn> {
+async function takePicture(file: File, isHeic: boolean, options: TakingOptions): Promise<TakenIn> {
   const picture = await mediaJob("readPicture", file, options);
   if (picture) {
-    return { ok: true, media: { kind: "picture", file, ...picture, seconds: null, hasSound: false } };
+    const { opaque, ...seen } = picture;
+    const isAsItIs = !opaque || options.mayBeClear;
+    const taken = isAsItIs ? file : new File([opaque], file.name, { type: opaque.type });
+    return { ok: true, media: { kind: "picture", file: taken, ...seen, seconds: null, hasSound: false } };
   }
   if (!isHeic) return refuse("damaged");
   const jpeg = await mediaJob("readHeic", file, options);
@@ -39,6 +42,7 @@ async function lookWithFfmpeg(file: File, options: JobOptions): Promise<Found | 
     hasSound: probed.streams.some(({ codec_type }) => codec_type === "audio"),
     isSoundKnown: false,
     isSendable: false,
+    isTurned: turn !== 0,
   };
 }
 
@@ -57,19 +61,24 @@ async function isShown(file: File): Promise<boolean> {
 interface TakingOptions extends JobOptions {
   /** Videos are refused. */
   isPicture?: boolean;
+  /** What shines through a picture stays clear. Else it gets a white ground: what is sent has no clear parts. */
+  mayBeClear?: boolean;
   /** Pixels along either side of a video. */
   longestSide?: number;
+  /** In seconds: a video is shorter than that. */
+  longest?: number;
 }
 
 async function takeVideo(
   file: File,
-  { longestSide = largestVideo, ...options }: TakingOptions,
+  { longestSide = largestVideo, longest = Number.POSITIVE_INFINITY, ...options }: TakingOptions,
 ): Promise<TakenIn> {
   const found = (await mediaJob("look", file, options)) ?? (await lookWithFfmpeg(file, options));
   if (!found?.video) return refuse("unsupported");
   const { video, seconds, hasSound } = found;
   if (!(seconds > 0)) return refuse("damaged");
   if (Math.max(video.width, video.height) > longestSide) return refuse("tooLarge");
+  if (seconds >= longest) return refuse("tooLong");
   const take = (file: File, size: Size = video): TakenIn => ({
     ok: true,
     media: { kind: "video", file, shown: file, ...size, seconds, hasSound },

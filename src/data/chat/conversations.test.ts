@@ -309,9 +309,28 @@ test("the server's own messages can be read, and their files lie where chat medi
   expect(broken).toMatchObject({ type: "", content: "" });
   const address = chat.addressOf(file!)!;
   expect(await (await fetch(address)).text()).toBe("%PDF-1.7");
-  for (const content of ["../posts/1", "//evil.example/x", "https://evil.example/", "\\\\evil.example"])
-    expect(chat.addressOf({ ...file!, content })).toBeNull();
   close();
+});
+
+test("the path of a file follows the address of chat media directly, and leads nowhere else", async () => {
+  const sara = await goTo("sara");
+  const chat = sara.of("omid");
+  const place = "https://media.example/chats";
+  const cases: readonly (readonly [contentUrl: string, content: string, address: string | null])[] = [
+    [`${place}/`, "1.jpeg", `${place}/1.jpeg`],
+    [place, "/1.jpeg", `${place}/1.jpeg`],
+    ["https://media.example", "/1.jpeg", "https://media.example/1.jpeg"],
+    [`${place}?file=`, "a/1.jpeg", `${place}?file=a/1.jpeg`],
+    [`${place}/`, "../posts/1", null],
+    [place, "/..\\../posts/1", null],
+    ["https://media.example", ".evil.example/1", null],
+    ["https://media.example", "@evil.example/1", null],
+    ["", "https://evil.example/1", null],
+  ];
+  for (const [contentUrl, content, address] of cases) {
+    sara.store.contentUrl = contentUrl;
+    expect(chat.addressOf({ content })).toBe(address);
+  }
 });
 
 test("a list that was asked for before the user did something undoes none of it", async () => {

@@ -194,13 +194,15 @@ export class LiveChat {
     return outcome;
   }
 
-  /** Where the file of a message lies. Null where its writer names another place than that of chat media. */
+  /**
+   * Where the file of a message lies: its path follows the address of chat media directly. Null where its writer leads to
+   * another place.
+   */
   addressOf({ content }: Pick<Message, "content">): string | null {
-    const place = this.#store.contentUrl.replace(/\/*$/, "/");
-    const base = readAddress(place);
-    if (!base || place === "/" || !URL.canParse(content, base)) return null;
-    const { href } = new URL(content, base);
-    return href.startsWith(base.href) ? href : null;
+    const { contentUrl } = this.#store;
+    const place = contentUrl ? readAddress(contentUrl)?.href : null;
+    const href = readAddress(contentUrl + content)?.href;
+    return place && href?.startsWith(place) ? href : null;
   }
 
   /** Reads the newest messages that the phone has. */

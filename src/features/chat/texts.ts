@@ -27,6 +27,8 @@ export const text = texts({
   "Page {number}": "صفحهٔ {number}",
   Photo: "عکس",
   "Record a voice message": "ضبط پیام صوتی",
+  "Recording has stopped: a call or another app is using the microphone.":
+    "ضبط متوقف شد: یک تماس یا برنامهٔ دیگر از میکروفون استفاده می‌کند.",
   "Reply to a story": "پاسخ به استوری",
   Seen: "دیده شد",
   "Send to": "ارسال به",

@@ -1,4 +1,8 @@
+import { Turns } from "~/core/turns";
 import { askWorker } from "../ask-worker";
+
+/** For one page. What holds itself again and again would be drawn for ever, and fill the phone's memory. */
+const patienceMs = 20_000;
 
 export interface PdfPicture {
   readonly file: Blob;
@@ -17,6 +21,7 @@ export class PdfFile {
   shape = Math.SQRT1_2;
   readonly #worker = new Worker(new URL("./pdf-worker.ts", import.meta.url), { type: "module" });
   readonly #drawn = new Map<number, Promise<PdfPicture>>();
+  readonly #turns = new Turns();
 
   /** Its pages come as pictures that are so many pixels wide. */
   constructor(
@@ -26,9 +31,9 @@ export class PdfFile {
     this.pageCount = this.#ask<{ pageCount: number }>({ document }).then(({ pageCount }) => pageCount);
   }
 
-  /** Draws a page, from 0 on; each once. */
+  /** Draws a page, from 0 on; each once. After one that takes too long no other is drawn. */
   async draw(page: number): Promise<PdfPicture> {
-    const drawing = this.#drawn.get(page) ?? this.#ask<PdfPicture>({ page, width: this.width });
+    const drawing = this.#drawn.get(page) ?? this.#turns.take("", () => this.#draw(page));
     this.#drawn.set(page, drawing);
     const picture = await drawing;
     this.shape = picture.shape;
@@ -38,6 +43,15 @@ export class PdfFile {
   /** Ends it, also where it is still at work. */
   close(): void {
     this.#worker.terminate();
+  }
+
+  async #draw(page: number): Promise<PdfPicture> {
+    const givingUp = setTimeout(() => this.close(), patienceMs);
+    try {
+      return await this.#ask({ page, width: this.width });
+    } finally {
+      clearTimeout(givingUp);
+    }
   }
 
   #ask = <Answer extends object>(question: PdfQuestion): Promise<Answer> => askWorker(this.#worker, question);

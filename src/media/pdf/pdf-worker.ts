@@ -23,6 +23,8 @@ class PartLoader {
 
 /** In pixels: a page may be as long as a street. */
 const [largestArea, longestSide] = [12e6, 8192];
+/** A document may claim any number of pages. */
+const mostPages = 10_000;
 
 let opened: PDFDocumentProxy;
 
@@ -39,7 +41,7 @@ async function open(document: Blob): Promise<{ pageCount: number }> {
     BinaryDataFactory: PartLoader,
   });
   opened = await reading.promise;
-  return { pageCount: opened.numPages };
+  return { pageCount: Math.min(opened.numPages, mostPages) };
 }
 
 async function draw(index: number, width: number): Promise<PdfPicture> {

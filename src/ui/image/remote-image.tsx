@@ -14,6 +14,8 @@ export interface RemoteImageProps {
   fit?: "cover" | "contain" | "fill";
   /** "eager" for what stands beside the screen and may come into view at any moment. */
   loading?: "lazy" | "eager";
+  /** Its width by its height: a larger one stays hidden, for it would fill the phone's memory. */
+  mostPixels?: number;
   onLoad?: () => void;
   onFailed?: () => void;
   ref?: Ref<HTMLImageElement>;
@@ -25,7 +27,7 @@ export interface RemoteImageProps {
  */
 export const RemoteImage = (props: RemoteImageProps) => <Attempts key={props.url} {...props} />;
 
-function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: RemoteImageProps) {
+function Attempts({ url, fit, loading = "lazy", mostPixels, onLoad, onFailed, ref }: RemoteImageProps) {
   const [failures, setFailures] = useState(0);
   const host = hostOf(url);
   const isLast = failures === retries;
@@ -43,8 +45,9 @@ function Attempts({ url, fit, loading = "lazy", onLoad, onFailed, ref }: RemoteI
       loading={loading}
       draggable={false}
       className={styles.image}
-      style={{ objectFit: fit }}
-      onLoad={() => {
+      style={{ objectFit: fit, visibility: mostPixels ? "hidden" : undefined }}
+      onLoad={({ currentTarget: { naturalWidth, naturalHeight, style } }) => {
+        if (mostPixels && naturalWidth * naturalHeight <= mostPixels) style.visibility = "visible";
         if (isLast) closedHosts.add(host);
         onLoad?.();
       }}

@@ -3,6 +3,7 @@ import { noAnswer } from "~/core/outcome";
 import { showFailure } from "~/core/toast";
 import { type Sound, soundUrl } from "~/data/music/music";
 import { Player } from "~/media/player";
+import { onPaused } from "~/platform/life-cycle";
 
 /** Something to hear: a song, a voice message. */
 export interface Audible {
@@ -67,8 +68,14 @@ export class SoundPreview {
     this.#player = player;
     this.state.set({ id, is: "loading" });
     player.setVolume(this.loudness);
-    player.pauseWithApp();
     const { element } = player;
+    // It stays silent when the app is back, also what was only loading.
+    const leave = () => {
+      if (this.state.value.is !== "loading") return element.pause();
+      this.#end();
+      this.state.set({ id, is: "paused" });
+    };
+    player.endWith(onPaused(leave));
     const tell = () => {
       if (this.#player === player) this.state.set({ id, is: element.paused ? "paused" : "playing" });
     };

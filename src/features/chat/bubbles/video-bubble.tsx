@@ -9,6 +9,7 @@ import type { BubbleProps } from "./bubbles";
 import styles from "./bubbles.module.css";
 import { FileFrame } from "./file-frame";
 import { openVideo } from "./open-media";
+import { largestPhoto } from "./photo-bubble";
 import { useSource } from "./use-source";
 
 export function VideoBubble({ message, chat }: BubbleProps) {
@@ -19,7 +20,11 @@ export function VideoBubble({ message, chat }: BubbleProps) {
   const picture = thumbnail && !message.sending ? chat.addressOf({ content: thumbnail }) : null;
   return (
     <FileFrame message={message} name={text("Video")} onOpen={address ? () => openVideo(address) : null}>
-      {picture ? <RemoteImage url={picture} fit="cover" /> : url && <FirstFrame url={url} />}
+      {picture ? (
+        <RemoteImage url={picture} fit="cover" mostPixels={largestPhoto} />
+      ) : (
+        url && <FirstFrame url={url} />
+      )}
       {address && <IconPlayerPlayFilled size={44} className={styles.play} />}
       <span className={styles.length}>
         <IconVideo size={16} />

@@ -1,4 +1,3 @@
-import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { showToast } from "~/core/toast";
 import { isPdf } from "~/media/file-signature";
@@ -12,17 +11,23 @@ import { WritingBar } from "~/ui/text/writing-bar";
 import { sendVoice } from "../send-media";
 import { text } from "../texts";
 import { RecordingTimer } from "../voice/recording-timer";
+import { VoiceButton } from "../voice/voice-button";
 import { VoiceRecorder } from "../voice/voice-recorder";
 import { voices } from "../voice/voices";
 import { type Offer, offerDocument, offerMedia } from "./offer";
 import { tools } from "./tools";
 
+/** In milliseconds: who taps twice on "Send" doesn't want to speak. */
+const restAfterSending = 500;
+
 /** Where a message is written or spoken. What isn't sent is found again in the same conversation. */
 export function Composer({ chat, onSent }: Offer) {
   const field = useRef<HTMLTextAreaElement>(null);
   const { words, write, handOver } = useDraft(chat.draft);
+  const sentAt = useRef(Number.NEGATIVE_INFINITY);
   const send = () => {
     if (!words) return;
+    sentAt.current = performance.now();
     voices.close();
     void handOver(chat.say(words).then(() => true));
     onSent();
@@ -39,18 +44,29 @@ export function Composer({ chat, onSent }: Offer) {
 
   const recorder = useOwn(
     () =>
-      new VoiceRecorder((sound, seconds) => {
-        if (seconds < 1) return showToast(text("A voice message must be at least a second long."));
-        void sendVoice(chat.peer, sound, seconds);
-        onSent();
-      }),
+      new VoiceRecorder(
+        (sound, seconds) => {
+          if (seconds < 1) return showToast(text("A voice message must be at least a second long."));
+          void sendVoice(chat.peer, sound, seconds);
+          onSent();
+        },
+        () =>
+          showToast(text("Recording has stopped: a call or another app is using the microphone."), {
+            seconds: 4,
+          }),
+      ),
   );
   const seconds = useNotifier(recorder.seconds);
   const isInView = useIsInView();
   // Nobody is recorded who has turned to something else.
   useEffect(() => (isInView ? onPaused(() => recorder.close()) : recorder.close()), [recorder, isInView]);
-  const speak = async () => {
+  const speak = async (at: number) => {
+    if (at - sentAt.current < restAfterSending) return;
     if (!(await recorder.record())) sayMicrophoneIsNeeded();
+  };
+  const sendSpoken = () => {
+    if (seconds! >= 1) sentAt.current = performance.now();
+    void recorder.finish();
   };
 
   return (
@@ -60,7 +76,7 @@ export function Composer({ chat, onSent }: Offer) {
       value={words}
       hint={text("Message…")}
       onChange={write}
-      onSend={seconds === null ? send : () => void recorder.finish()}
+      onSend={send}
       onFocus={() => voices.close()}
       tools={tools
         .filter(({ makesRoom }) => !words || !makesRoom)
@@ -71,11 +87,8 @@ export function Composer({ chat, onSent }: Offer) {
         ))}
       instead={seconds !== null && <RecordingTimer seconds={seconds} onCancel={() => recorder.close()} />}
       action={
-        !words &&
-        seconds === null && (
-          <IconButton name={text("Record a voice message")} onClick={() => void speak()}>
-            <IconMicrophone size={26} color="var(--link)" />
-          </IconButton>
+        (seconds !== null || !words) && (
+          <VoiceButton isRecording={seconds !== null} onBegin={(at) => void speak(at)} onSend={sendSpoken} />
         )
       }
     />

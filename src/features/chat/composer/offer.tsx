@@ -47,10 +47,9 @@ async function read(file: File): Promise<SourceMedia | null> {
     showToast(text("GIFs can’t be sent."));
     return null;
   }
-  const isLarge = signature === "video" && file.size >= largestVideo;
-  const media = isLarge ? null : await readMedia(file);
-  if (!isLarge && (media?.seconds ?? 0) < longestVideo) return media;
-  showToast(text("Videos must be shorter than 10 minutes and smaller than 100 MB."), { seconds: 4 });
+  const limits = text("Videos must be shorter than 10 minutes and smaller than 100 MB.");
+  if (signature !== "video" || file.size < largestVideo) return readMedia(file, longestVideo, limits);
+  showToast(limits, { seconds: 4 });
   return null;
 }
 

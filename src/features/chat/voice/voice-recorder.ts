@@ -15,7 +15,11 @@ export class VoiceRecorder {
   /** Comes when the message is finished, or nobody wants it any more. */
   #end: AbortController | null = null;
 
-  constructor(readonly onHeard: (sound: Blob, seconds: number) => void) {}
+  /** `onLost` is told when a call or another app has taken the microphone: what was heard until then waits. */
+  constructor(
+    readonly onHeard: (sound: Blob, seconds: number) => void,
+    readonly onLost: () => void,
+  ) {}
 
   /** False where the microphone is kept from the app. */
   async record(): Promise<boolean> {
@@ -28,10 +32,11 @@ export class VoiceRecorder {
     });
     const recorder = await SoundRecorder.open();
     // The browser may have asked the user, who has left since.
-    if (end.signal.aborted) recorder?.stop();
+    const hasLeft = end.signal.aborted;
+    if (hasLeft) recorder?.stop();
     else if (recorder) this.#follow(recorder, end.signal);
     else this.#leave();
-    return recorder !== null || end.signal.aborted;
+    return recorder !== null || hasLeft;
   }
 
   #follow(recorder: SoundRecorder, ended: AbortSignal): void {
@@ -41,6 +46,10 @@ export class VoiceRecorder {
     const clock = setInterval(() => {
       this.#count();
       if (this.seconds.value! >= longest) void this.finish();
+      else if (!recorder.isRecording) {
+        clearInterval(clock);
+        this.onLost();
+      }
     }, 200);
     const sleep = keepAwake();
     ended.addEventListener("abort", () => {
@@ -51,7 +60,6 @@ export class VoiceRecorder {
     });
   }
 
-  /** A call may take the microphone away: what was heard until then waits for the user. */
   #count(): void {
     if (this.#recorder!.isRecording) this.seconds.set((performance.now() - this.#since) / 1000);
   }

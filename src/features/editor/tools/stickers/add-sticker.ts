@@ -26,7 +26,7 @@ export async function addSticker(things: ThingsOnItem, set: StickerSet): Promise
     }
   };
   const placeOwn = async (file: File) => {
-    const picture = await readPicture(file);
+    const picture = await readPicture(file, { mayBeClear: true });
     if (picture) await place(picture.file, file.name, true);
   };
   const placeSticker = async ({ name, links }: Sticker) => {
