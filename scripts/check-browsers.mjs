@@ -12,6 +12,7 @@ const covered = new Set([
   ...["AbortSignal.any", "Element.checkVisibility", "Promise.withResolvers", "URL.canParse", "URL.parse"],
   ...[
     "CanvasImageSmoothing.imageSmoothingQuality",
+    "CanvasTextDrawingStyles.textRendering",
     "HTMLVideoElement.playsInline",
     "VideoEncoder",
     "dequeue",

@@ -112,3 +112,39 @@ test("what is put on a photo lies in the file where the user has left it", async
   await button(page, "Cancel").click();
   await expect(inAlbum).toHaveAttribute("aria-pressed", "true");
 });
+
+test("what was changed last lies on top, and reaches as far as the picture when that is cropped anew", async ({
+  page,
+}, { outputDir }) => {
+  await edit(page, makePhoto(outputDir, "photo.jpg"));
+  const crop = async (key: "+" | "-") => {
+    await button(page, "Crop").click();
+    await expect(page.locator("[data-handle=top]").last()).toBeVisible();
+    for (let step = 0; step < 5; step++) await page.getByLabel("Part that stays").last().press(key);
+    await done(page);
+  };
+  await crop("+");
+  await button(page, "Stickers").click();
+  await pickFiles(page, "Your photo", makeColor(outputDir, "pink.png", "deeppink"));
+  const sticker = button(page, "pink.png");
+  for (let step = 0; step < 14; step++) await sticker.press("+");
+  await done(page);
+
+  await button(page, "Draw").click();
+  await button(page, "Red").click();
+  const { x, y, width, height } = (await page.locator("img:not(button img)").last().boundingBox())!;
+  await page.mouse.move(x + width * 0.3, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width * 0.7, y + height / 2, { steps: 10 });
+  await page.mouse.up();
+  await done(page);
+
+  await button(page, "Stickers").click();
+  // Its corners get round.
+  await sticker.press("Enter");
+  await done(page);
+  await crop("-");
+  const saved = await save(page);
+  for (const place of [0.5, 0.95])
+    expect(distance(colorOf(saved, 0, [place, 0.5]), [255, 20, 147])).toBeLessThan(12);
+});

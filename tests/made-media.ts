@@ -209,6 +209,16 @@ export function examine(bytes: Uint8Array, folder: string) {
   };
 }
 
+/** How loud the loudest moment of a file is, where 1 is all that a player gives out. */
+export function loudnessOf(bytes: Uint8Array, folder: string): number {
+  const path = join(folder, "loud.mp4");
+  writeFileSync(path, bytes);
+  const quieter = ["-af", "volume=0.25", "-f", "s16le", "-"];
+  const { buffer, byteOffset, length } = run("ffmpeg", ["-i", path, ...quieter]);
+  const samples = new Int16Array(buffer, byteOffset, length / 2);
+  return (4 * samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0)) / 2 ** 15;
+}
+
 interface Area {
   left: number;
   top: number;

@@ -2,7 +2,7 @@ import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page, test } from "@playwright/test";
 import type { Edits } from "~/media/draft-item";
-import { examine, type MadeVideo, makeMovingFilter, makePhoto, makeVideo } from "./made-media";
+import { examine, loudnessOf, type MadeVideo, makeMovingFilter, makePhoto, makeVideo } from "./made-media";
 
 // What a phone holds and what its user does with it, all the way to what is sent.
 
@@ -170,12 +170,14 @@ test("a photo under a moving filter becomes a clip, with the sound that was adde
   });
   const [cover, clip] = sent.map(({ bytes }) => examine(Uint8Array.from(bytes), outputDir));
   expect(cover!.corners).toEqual(["red", "lime", "blue", "yellow"]);
-  expect(Math.abs(clip!.seconds - 2)).toBeLessThan(0.1);
+  expect(Math.abs(clip!.seconds - 5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.beepAt! - 0.5)).toBeLessThan(0.04);
-  expect([0.5, 1.5].map((second) => clip!.colorAt(second, 0.5, 0.5))).toEqual(["gray", "white"]);
+  expect([0.5, 1.5, 4.5].map((second) => clip!.colorAt(second, 0.5, 0.5))).toEqual(["gray", "white", "gray"]);
 });
 
-test("of two videos side by side the fastest keeps all its pictures", async ({ page }, { outputDir }) => {
+test("of two videos side by side the fastest keeps all its pictures, and their sounds don’t crackle", async ({
+  page,
+}, { outputDir }) => {
   await openEngine(page, [
     makeVideo(outputDir, "slow.mp4", { rate: "12" }),
     makeVideo(outputDir, "fast.mp4", { rate: "30" }),
@@ -187,10 +189,12 @@ test("of two videos side by side the fastest keeps all its pictures", async ({ p
       { file: left!, kind: "video", box: { x: 0, ...half } } as const,
       { file: right!, kind: "video", box: { x: 0.5, ...half } } as const,
     ];
-    const file = await window.engine.compose({ width: 720, height: 640, seconds: 2, layers, sounds: [] });
+    const sounds = [{ file: left! }, { file: right! }];
+    const file = await window.engine.compose({ width: 720, height: 640, seconds: 2, layers, sounds });
     return [...new Uint8Array(await file.arrayBuffer())];
   });
   expect(examine(Uint8Array.from(made), outputDir).video!.avg_frame_rate).toBe("30/1");
+  expect(loudnessOf(Uint8Array.from(made), outputDir)).toBeLessThan(1.2);
 });
 
 test("work that is given up ends at once, and the next isn't held up by it", async ({ page }, {

@@ -1,4 +1,4 @@
-import type { Composition, Layer } from "./composition";
+import type { Composition, Layer, Sound } from "./composition";
 import { stillsCommand, videoCommand } from "./ffmpeg/arguments";
 import { ffmpegInstead } from "./ffmpeg/instead";
 import { mediaJob } from "./media-job";
@@ -20,11 +20,16 @@ async function withStills(
   return { ...composition, layers: await Promise.all(layers) };
 }
 
+/** Each has its share of the full scale, which the loudest moments of all together would go over. */
+const mixable = (sounds: readonly Sound[]): readonly Sound[] =>
+  sounds.map((sound) => ({ ...sound, volume: (sound.volume ?? 1) / sounds.length }));
+
 /**
  * Makes the picture (a JPEG) or video (an MP4 with H.264 and AAC) that the composition describes. It says nothing about
  * where its parts were recorded. Rejects with an `AbortError` as soon as it is cancelled.
  */
-export async function compose(composition: Composition, options: JobOptions = {}): Promise<File> {
+export async function compose(asked: Composition, options: JobOptions = {}): Promise<File> {
+  const composition = { ...asked, sounds: mixable(asked.sounds) };
   if (composition.seconds === null) {
     const picture = await mediaJob("drawPicture", composition, options).catch(async (error) => {
       if (!composition.layers.some(({ kind }) => kind === "video")) throw error;

@@ -3,12 +3,9 @@ import type { DraftItem } from "./draft-item";
 import { keptSpan, shownInKept } from "./kept-seconds";
 import { partWithin, whole } from "./parts";
 
-/** A colour filter covers all of what it colours, whatever shape that has. */
-export const filterLayer = (file: Blob): Layer => ({
-  file,
-  kind: file.type === "image/gif" ? "gif" : "picture",
-  fit: "fill",
-});
+/** A colour filter covers all of what it colours, whatever shape that has. What moves in one keeps its own. */
+export const filterLayer = (file: Blob): Layer =>
+  file.type === "image/gif" ? { file, kind: "gif", fit: "cover" } : { file, kind: "picture", fit: "fill" };
 
 /** The colour filters of an item. A moving one runs with the seconds of the file, so that a trim doesn't shift it. */
 function filterLayers(item: DraftItem): readonly Layer[] {

@@ -27,9 +27,9 @@ test("a trim cuts the song to which a video was recorded with it, and lets anoth
 
 test("a cover never comes from what isn't seen", () => {
   const covers = [0, 9, 18].map((cover) => coverSecond(draftVideo({ part: [5, 12], cover })));
-  expect(covers).toEqual([5, 9, 12]);
+  expect(covers).toEqual([5, 9, 11.7]);
   expect(coverSecond(draftVideo({ cover: 18 }))).toBe(18);
   // The video ends with the song.
   const sound = { title: "", file: new File([], "song.mp3"), part: [4, 7] as const };
-  expect(coverSecond(draftVideo({ part: [5, 12], cover: 9, sound }))).toBe(8);
+  expect(coverSecond(draftVideo({ part: [5, 12], cover: 9, sound }))).toBe(7.7);
 });

@@ -26,9 +26,18 @@ export function shownInKept(item: DraftItem, shownIn: Span | null): Span | null 
   return from < to ? [from - first, to - first] : null;
 }
 
+/** The last pictures of a video often can't be had. */
+const endMargin = 0.3;
+
+/** The seconds of the file whose pictures can be the cover. */
+export function coverSpan(item: DraftItem): Span {
+  const [first, last] = seenSpan(item);
+  return [first, Math.max(first, last - endMargin)];
+}
+
 /** The second of the file whose picture is the cover; null where the user has chosen a picture. */
 export function coverSecond(item: DraftItem): number | null {
   const { cover } = item.edits;
-  const [first, last] = seenSpan(item);
+  const [first, last] = coverSpan(item);
   return typeof cover === "number" ? Math.min(Math.max(cover, first), last) : null;
 }

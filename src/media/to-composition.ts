@@ -4,8 +4,8 @@ import { layersOf } from "./item-layers";
 import { heardSpan, seenSpan } from "./kept-seconds";
 import { type FileLimits, ownSize, postLimits, sentSize } from "./sizes";
 
-/** A picture under an animated filter becomes a video, at least this long. */
-const shortestClip = 1.25;
+/** A picture under an animated filter becomes a video, which lasts as long as stories show a picture. */
+const shortestClip = 5;
 
 /**
  * What the user has made of an item: as large as it is sent within some limits, or as it is itself, or for the screen,

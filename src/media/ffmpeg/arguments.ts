@@ -127,6 +127,9 @@ export function wavesCommand(sounds: readonly Sound[], length: number): Task {
   return { args, inputs: inputs.files, outputs };
 }
 
+/** FFmpeg's own tables for JPEGs, which fit each picture, crash it in the browser or hang it now and then. */
+const jpeg = ["-huffman", "default", "-q:v", "3"];
+
 /** The command that takes stills of a video, at most so wide. */
 export function stillsCommand(video: Blob, seconds: readonly number[], width: number): Task {
   const outputs = seconds.map((_, index) => `${index}.jpg`);
@@ -134,7 +137,7 @@ export function stillsCommand(video: Blob, seconds: readonly number[], width: nu
   const args = [
     ...seconds.flatMap((second) => [...begin(second), "-i", "in/0"]),
     ...outputs.flatMap((name, index) => [
-      ...["-map", `${index}:v:0`, ...scale, "-frames:v", "1", "-q:v", "3", name],
+      ...["-map", `${index}:v:0`, ...scale, "-frames:v", "1", ...jpeg, name],
     ]),
   ];
   return { args, inputs: { 0: video }, outputs };

@@ -1,4 +1,5 @@
 import { EncodedPacket, EncodedVideoPacketSource } from "mediabunny";
+import { repairedHeader } from "./avc-header";
 
 /** Level 3.1, 4 or 4.2 with the blocks of a picture and of a second that it holds; else 5.1. */
 const levels = [
@@ -29,6 +30,8 @@ export class FrameEncoder {
     this.#rate = config.framerate!;
     this.#encoder = new VideoEncoder({
       output: (chunk, about) => {
+        const config = about?.decoderConfig;
+        if (config?.description) config.description = repairedHeader(config.description);
         this.#added = this.#added.then(() => this.track.add(EncodedPacket.fromEncodedChunk(chunk), about));
       },
       error: (error) => {

@@ -52,23 +52,24 @@ export const overlayOf = (item: DraftItem, tool: string): Overlay | undefined =>
 export const withoutOverlay = (item: DraftItem, tool: string): DraftItem =>
   withEdits(item, { overlays: item.edits.overlays.filter((overlay) => overlay.tool !== tool) });
 
-/** The item with what a tool draws on its canvas, in the place of what the tool had drawn before. */
+/** The item with what a tool draws on its canvas above all else, and without what the tool had drawn before. */
 export async function withDrawn(
   item: DraftItem,
   drawn: Omit<Overlay, "picture" | "crop">,
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<DraftItem> {
   const canvas = canvasOf(item);
-  const own = ownSize(item);
   // Letters stay sharp on a small picture, too.
-  const scale = Math.max(1, (sharpness * canvas.width) / own.width);
+  const scale = Math.max(1, (sharpness * canvas.width) / ownSize(item).width);
+  // What a crop cuts off is there when that is widened.
+  const uncropped = withEdits(item, { crop: null });
+  const own = ownSize(uncropped);
   const size = { width: own.width * scale, height: own.height * scale };
-  const picture = await pictureOf(canvas, size, paint);
-  const overlay: Overlay = { ...drawn, picture, crop: item.edits.crop };
-  const { overlays } = item.edits;
-  return withEdits(item, {
-    overlays: overlayOf(item, drawn.tool)
-      ? overlays.map((other) => (other.tool === drawn.tool ? overlay : other))
-      : [...overlays, overlay],
+  const under = canvasOf(uncropped);
+  const picture = await pictureOf(under, size, (context) => {
+    context.transform(...between(canvas, under));
+    paint(context);
   });
+  const overlay: Overlay = { ...drawn, picture, crop: null };
+  return withEdits(item, { overlays: [...withoutOverlay(item, drawn.tool).edits.overlays, overlay] });
 }

@@ -9,6 +9,7 @@ test.each([
   ["a\n\nb  c", ["a", "", "b  c"]],
   ["so incredibleness!", ["so", "incredible", "ness!"]],
   ["a well-known song", ["a well-", "known song"]],
+  ["tea.com?page=2", ["tea.com?", "page=2"]],
   ["👨‍👩‍👧‍👦👨‍👩‍👧‍👦", ["👨‍👩‍👧‍👦", "👨‍👩‍👧‍👦"]],
   ["", [""]],
 ])("%j", (text, broken) => expect(lines(text)).toEqual(broken));

@@ -6,8 +6,8 @@ export interface Line {
   readonly direction: "ltr" | "rtl";
 }
 
-/** Before these a line may be broken: after spaces, and after a hyphen within a word. */
-const breaks = /(?<=\s)(?=\S)|(?<=\p{L}-)(?=\p{L})/u;
+/** Before these a line may be broken: after spaces, and after a hyphen or question mark within a word or link. */
+const breaks = /(?<=\s)(?=\S)|(?<=[\p{L}\p{N}][-?])(?=[\p{L}\p{N}])/u;
 
 /** The lines of a text as a text field of this width breaks them. Each paragraph has the direction of its first letter. */
 export function brokenLines(text: string, width: number, measure: (text: string) => number): Line[] {

@@ -40,8 +40,8 @@ export const outlineOffsets = [
   { x: 1.5, y: -1.5 },
 ] as const;
 
-export const fontOf = ({ family, size, isBold, isItalic }: StyledText, scale = 1): string =>
-  `${isItalic ? "italic " : ""}${isBold ? 700 : 400} ${size * scale}px / ${lineHeightOf(family)} "${family}", "Vazirmatn Variable", sans-serif`;
+export const fontOf = ({ family, size, isBold, isItalic }: StyledText): string =>
+  `${isItalic ? "italic " : ""}${isBold ? 700 : 400} ${size}px / ${lineHeightOf(family)} "${family}", "Vazirmatn Variable", sans-serif`;
 
 /** Seconds. */
 const patience = 8;

@@ -12,28 +12,25 @@ import { type ReactNode, useEffect, useRef, useState } from "react";
 import { showToast } from "~/core/toast";
 import { useBack } from "~/ui/navigation/navigation";
 import { OverCanvas } from "../canvas/over-canvas";
+import { PaintingView } from "../canvas/painted";
+import { digitsAs } from "../canvas/painting";
 import { ColorRow } from "../style-controls/color-row";
 import { FontCarousel } from "../style-controls/font-carousel";
 import { type ColorName, palette } from "../style-controls/palette";
 import { SizeSlider } from "../style-controls/size-slider";
 import { text } from "../texts";
-import {
-  boxRadius,
-  fontOf,
-  loadFontOf,
-  outlineOffsets,
-  plainText,
-  type StyledText,
-  textMargin,
-} from "./styled-text";
+import { fontOf, loadFontOf, plainText, type StyledText, textMargin } from "./styled-text";
 import styles from "./text-editor.module.css";
-import { layOut } from "./text-painting";
+import { writtenText } from "./text-painting";
 import { useLateFonts } from "./use-late-fonts";
 
 const textColors: readonly ColorName[] = [
   ...(["Black", "White", "Blue", "Lime", "Red", "Yellow"] as const),
   ...(["Gray", "Green", "Purple", "Teal", "Pink"] as const),
 ];
+
+/** Of what stands there until something is written. */
+const hint = "rgb(255 255 255 / 60%)";
 
 /** New texts look like the last one, but for its font and size. */
 let lastStyle = plainText;
@@ -100,8 +97,12 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
     else showToast(text("This font couldn’t be loaded."));
   };
 
-  const { alignment, isBold, isItalic, color, outline, box } = styled;
-  const shownLines = styled.text ? layOut(styled).lines.map((line) => line.text) : [text("Type something…")];
+  const { alignment, isBold, isItalic, color } = styled;
+  const painting = writtenText(
+    styled.text ? styled : { ...styled, text: text("Type something…"), color: hint },
+  );
+  const { width, height } = painting;
+  const room = styled.room - 2 * textMargin;
   const nextAlignment = { center: "left", left: "right", right: "center" } as const;
   const AlignIcon = { left: IconAlignLeft, center: IconAlignCenter, right: IconAlignRight }[alignment];
   const WeightIcon = isItalic ? IconItalic : isBold ? IconBold : IconLetterT;
@@ -112,31 +113,30 @@ export function TextEditor({ written, canvasWidth, scale, onDone }: TextEditorPr
       <div className={styles.stage}>
         {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Done does the same. */}
         <div className={styles.room} onClick={({ target }) => target !== field.current && void finish()}>
-          <div
-            className={styles.field}
-            lang="fa"
-            data-text={`${shownLines.join("\n")}\u200b`}
-            style={{
-              padding: textMargin * scale,
-              borderRadius: boxRadius * scale,
-              background: box ?? undefined,
-              color,
-              font: fontOf(styled, scale),
-              textAlign: alignment,
-              textShadow: outline
-                ? outlineOffsets.map(({ x, y }) => `${x * scale}px ${y * scale}px ${outline}`).join()
-                : undefined,
-            }}
-          >
-            <textarea
-              ref={field}
-              aria-label={text("Text on the photo or video")}
-              placeholder={text("Type something…")}
-              value={styled.text}
-              rows={1}
-              spellCheck={false}
-              onChange={({ target }) => change({ text: target.value })}
-            />
+          <div className={styles.field} style={{ width: width * scale, height: height * scale }}>
+            <div className={styles.units} style={{ transform: `scale(${scale})` }}>
+              <PaintingView painting={painting} scale={scale} />
+              <textarea
+                ref={field}
+                lang={digitsAs}
+                style={{
+                  top: textMargin,
+                  left: { left: textMargin, center: (width - room) / 2, right: width - textMargin - room }[
+                    alignment
+                  ],
+                  width: room,
+                  height: height - 2 * textMargin,
+                  font: fontOf(styled),
+                  textAlign: alignment,
+                  caretColor: color,
+                }}
+                aria-label={text("Text on the photo or video")}
+                placeholder={text("Type something…")}
+                value={styled.text}
+                spellCheck={false}
+                onChange={({ target }) => change({ text: target.value })}
+              />
+            </div>
           </div>
         </div>
         <SizeSlider

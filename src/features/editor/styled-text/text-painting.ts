@@ -3,12 +3,16 @@ import { brokenLines } from "./broken-lines";
 import { lineHeightOf } from "./fonts";
 import { boxRadius, fontOf, loadFontOf, outlineOffsets, type StyledText, textMargin } from "./styled-text";
 
+/** Letters stand as close as in text fields, also beside a space. */
+const asFields = "optimizeLegibility";
+
 let ruler: CanvasRenderingContext2D | undefined;
 
 /** How a text can be measured in its font. */
 export function measureIn(styled: StyledText): (text: string) => number {
   ruler ??= newCanvas({ width: 1, height: 1 }).getContext("2d")!;
   ruler.font = fontOf(styled);
+  ruler.textRendering = asFields;
   return (text) => ruler!.measureText(text).width;
 }
 
@@ -51,6 +55,7 @@ export function writtenText(styled: StyledText, { margin = textMargin, colors }:
         context.fill();
       }
       context.font = fontOf(styled);
+      context.textRendering = asFields;
       context.textAlign = alignment;
       const write = (color: string | CanvasGradient, offset: { x: number; y: number }) => {
         context.fillStyle = color;

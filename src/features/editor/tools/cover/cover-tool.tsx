@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { withEdits } from "~/media/draft-item";
-import { coverSecond, seenSpan } from "~/media/kept-seconds";
+import { coverSecond, coverSpan } from "~/media/kept-seconds";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
 import { CreationFrame } from "../../creation-frame";
 import { SecondSlider } from "../../film-strip/second-slider";
@@ -9,12 +9,9 @@ import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
 
-/** The last pictures of a video often can't be had. */
-const endMargin = 0.3;
-
 /** Chooses the second of a video that stands for it. */
 export function CoverTool({ item, onDone }: ToolProps) {
-  const [first, last] = seenSpan(item);
+  const range = coverSpan(item);
   const [second, setSecond] = useState<number | null>(null);
   useLeaveQuestion(() => second !== null);
   const shown = second === null ? item : withEdits(item, { cover: second });
@@ -30,8 +27,8 @@ export function CoverTool({ item, onDone }: ToolProps) {
       <SecondSlider
         label={text("Cover")}
         file={item.source.file}
-        range={[first, Math.max(first, last - endMargin)]}
-        second={second ?? coverSecond(item) ?? first}
+        range={range}
+        second={second ?? coverSecond(item) ?? range[0]}
         onChange={setSecond}
       />
     </CreationFrame>
