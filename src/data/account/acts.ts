@@ -3,7 +3,7 @@ import { noAnswer, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { as, request } from "../http/request";
-import { withinRequest } from "../http/send";
+import { sendOrAsk } from "../http/send";
 import { truth } from "../record";
 import { entry } from "../store/box";
 import { replaceInteractions, type savedPosts, watchInteractions } from "./interaction-sets";
@@ -61,12 +61,14 @@ export async function act<Value>(send: () => Promise<Outcome<Value>>): Promise<O
   const isClear = underWay === 0 && !box().get(isUnsettled);
   box().put(isUnsettled, true);
   underWay++;
-  const begun = performance.now();
-  const outcome = await send();
-  underWay--;
-  ended++;
-  if (outcome.ok || outcome.why === "refused") {
-    if (isClear && underWay === 0) box().put(isUnsettled, false);
-  } else await withinRequest(begun, settleActs());
+  const sendOne = async () => {
+    const outcome = await send();
+    underWay--;
+    ended++;
+    return outcome;
+  };
+  const outcome = await sendOrAsk(sendOne, async () => void (await settleActs()));
+  const isKnown = outcome.ok || outcome.why !== "offline";
+  if (isKnown && isClear && underWay === 0) box().put(isUnsettled, false);
   return outcome;
 }

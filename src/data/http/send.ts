@@ -1,3 +1,4 @@
+import type { Outcome } from "~/core/outcome";
 import { readAddress } from "~/core/server-address";
 import { wait } from "~/core/wait";
 import { type Session, session } from "../account/session";
@@ -9,13 +10,19 @@ export const requestTimeout = { milliseconds: 30_000 };
 const uploadTimeoutMs = 180_000;
 
 /**
- * Waits for work that tells how a request fared whose answer was lost, but no longer than the request itself might have
- * taken since it began. The work goes on behind.
+ * Sends something that may have happened although its answer was lost: `ask` then finds out how it went, as far as that can
+ * be told. Nobody waits for both longer than for one request; what is asked goes on behind.
  */
-export const withinRequest = <Told>(begun: number, work: Promise<Told>): Promise<Told | undefined> => {
+export async function sendOrAsk<Value>(
+  send: () => Promise<Outcome<Value>>,
+  ask: () => Promise<Outcome<Value> | undefined>,
+): Promise<Outcome<Value>> {
+  const begun = performance.now();
+  const outcome = await send();
+  if (outcome.ok || outcome.why !== "offline") return outcome;
   const left = begun + requestTimeout.milliseconds - performance.now();
-  return Promise.race([work, wait(left / 1000).then(() => undefined)]);
-};
+  return (await Promise.race([ask(), wait(left / 1000)])) ?? outcome;
+}
 
 export class Reply {
   #body: string | undefined;

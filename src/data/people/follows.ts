@@ -6,7 +6,7 @@ import { session } from "../account/session";
 import { FollowedTag } from "../hashtags/hashtag";
 import { listPages } from "../http/list-pages";
 import { type Operation, request, sessionRequest } from "../http/request";
-import { type Reply, withinRequest } from "../http/send";
+import { type Reply, sendOrAsk } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
 import { followerChanged, relations } from "./relations";
@@ -84,16 +84,15 @@ async function isListed<Listed>(source: ListSource<Listed>, pageId: string): Pro
 }
 
 /** Does what takes a page off a list. Where the answer is lost, the list tells whether it has worked. */
-async function takeOff<Listed>(
+const takeOff = <Listed>(
   source: ListSource<Listed>,
   pageId: string,
   operation: Operation<void>,
-): Promise<Outcome> {
-  const begun = performance.now();
-  const outcome = await sessionRequest({ ...operation, method: "POST" });
-  if (outcome.ok || outcome.why === "refused") return outcome;
-  return (await withinRequest(begun, isListed(source, pageId))) === false ? done : outcome;
-}
+): Promise<Outcome> =>
+  sendOrAsk(
+    () => sessionRequest({ ...operation, method: "POST" }),
+    async () => ((await isListed(source, pageId)) === false ? done : undefined),
+  );
 
 /** Ends that a page follows the user. */
 export async function removeFollower(pageId: string): Promise<Outcome> {

@@ -5,7 +5,7 @@ import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
 import { box, session } from "../account/session";
 import { type Operation, request, sessionRequest } from "../http/request";
-import { withinRequest } from "../http/send";
+import { sendOrAsk } from "../http/send";
 import { loadOwnPage, type ProfileStatics } from "./profile";
 
 /** What the user tells about the own page; an empty field is an empty text. */
@@ -27,16 +27,16 @@ async function isNow(isSo: (page: ProfileStatics) => boolean): Promise<boolean> 
   return page.ok && isSo(page.value);
 }
 
-/** Sends a change. Where that seems to have failed, the page itself tells whether it has worked. */
-async function change(
+/** Sends a change. Where the answer is lost, the page itself tells whether it has worked. */
+const change = (
   operation: Operation<void>,
   isSo: Parameters<typeof isNow>[0],
   ask = sessionRequest,
-): Promise<Outcome> {
-  const begun = performance.now();
-  const outcome = await ask({ ...operation, method: "POST" });
-  return outcome.ok || (await withinRequest(begun, isNow(isSo))) ? done : outcome;
-}
+): Promise<Outcome> =>
+  sendOrAsk(
+    () => ask({ ...operation, method: "POST" }),
+    async () => ((await isNow(isSo)) ? done : undefined),
+  );
 
 /** What the user changes about the own page. */
 export const ownPage = {

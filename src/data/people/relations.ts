@@ -8,7 +8,7 @@ import { followedPages, followRequests } from "../account/interaction-sets";
 import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
 import { as, request, sessionRequest } from "../http/request";
-import { requestTimeout, withinRequest } from "../http/send";
+import { requestTimeout, sendOrAsk } from "../http/send";
 import { integer, record, text, truth } from "../record";
 import type { Page } from "./page";
 
@@ -90,11 +90,8 @@ const change = (
     relations.of({ pageId, hasBlockedByUser: false });
     lastAct.set(pageId, {});
     confirmed.delete(pageId);
-    const begun = performance.now();
-    const outcome = await send();
+    const outcome = await sendOrAsk(send, async () => void (await reload(pageId)));
     if (outcome.ok) changedAt.set(pageId, performance.now());
-    // It may have happened although the answer was lost.
-    else if (outcome.why === "offline") await withinRequest(begun, reload(pageId));
     return outcome.ok || isDone(known.get(pageId)!) ? done : outcome;
   });
 
