@@ -1,5 +1,5 @@
 import { atRest, expect, type Page, test } from "./journey";
-import { post, skipHints, skipIntroduction } from "./steps.mjs";
+import { button, post, sara, skipHints, skipIntroduction, startAs, tab } from "./steps.mjs";
 
 const grid = (page: Page) => page.locator("[data-tile]");
 const playing = (page: Page) =>
@@ -55,4 +55,40 @@ test("a guest looks around in explore, watches on from a tile, and finds the gri
   await expect.poll(() => inView(page)).not.toEqual(left);
   await topics.getByRole("button", { name: "Food" }).click();
   await expect.poll(() => inView(page)).toEqual(left);
+});
+
+test("posts that a refresh brings count as seen, and the tab leads from far down to the top", async ({
+  page,
+}) => {
+  await startAs(page, sara);
+  const reported = new Set<string>();
+  page.on("request", (request) => {
+    if (!request.url().endsWith("/track-me")) return;
+    for (const { object } of request.postDataJSON().data) reported.add(object);
+  });
+  const ids = async () => (await inView(page)).map(({ id }) => id!);
+  const scroll = async (steps: number) => {
+    await page.mouse.move(200, 500);
+    for (let step = 0; step < steps; step++) {
+      await page.mouse.wheel(0, 1500);
+      await page.waitForTimeout(100);
+    }
+    await atRest(ids);
+  };
+  await tab(page, "Explore").click();
+  await expect(grid(page).first()).toBeVisible();
+  const before = await atRest(ids);
+  await button(page, "Refresh").first().press("Enter");
+  await expect.poll(ids).not.toEqual(before);
+  const after = await atRest(ids);
+  const brought = after.filter((id) => !before.includes(id));
+  // Reports go in batches, which fill as more is seen.
+  await scroll(12);
+  await expect.poll(() => brought.filter((id) => reported.has(id)).length).toBeGreaterThan(0);
+
+  for (const steps of [0, 5, 20]) {
+    await scroll(steps);
+    await tab(page, "Explore").click();
+    await expect.poll(async () => (await atRest(ids))[0]).toBe(after[0]);
+  }
 });

@@ -25,6 +25,8 @@ test("a turn of the wheel counts once, although its answer is lost, and then res
   const wheel = page.getByRole("button", { name: /^Daily wheel/ });
   await wheel.click();
   await button(page, "Go").click();
+  // A tap beside it closes nothing.
+  await page.mouse.click(20, 60);
   const won = page.getByText(/^You won \d+ points!$/);
   await expect(won).toBeVisible();
   const points = Number((await won.textContent())!.match(/\d+/)![0]);

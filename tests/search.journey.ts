@@ -113,4 +113,13 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   await button(page, "Search").click();
   // The very same sunset. The network looks at all its pictures when it is first asked.
   await expect(button(page, /^silkroad_sam: Low tide/).first()).toBeVisible({ timeout: 30_000 });
+
+  // The song is still there, until another one is looked for.
+  await tab(page, "Music").click();
+  await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
+  await page.getByRole("combobox", { name: "Search" }).fill("island");
+  await tab(page, "Photo").click();
+  await tab(page, "Music").click();
+  await expect(button(page, "Play Sunny Breakfast")).toBeHidden();
+  await expect(page.locator("[data-tile]").filter({ visible: true }).first()).toBeVisible();
 });

@@ -16,6 +16,7 @@ import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts, type PostPage } from "~/data/posts/load-posts";
 import { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
+import { search } from "~/data/search/search";
 import { allOf, keysOf } from "../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../tests/network";
 
@@ -185,6 +186,18 @@ test("a topic shows no picture twice", async () => {
   );
   expect(pictures.length).toBeGreaterThan(8);
   expect(new Set(pictures).size).toBe(pictures.length);
+});
+
+test("a text is found however its letters and digits are written", async () => {
+  await signIn(sara);
+  const found = async (text: string) => keysOf(search.posts(text));
+  expect((await found("۱۲")).length).toBeGreaterThan(0);
+  expect(await found("12")).toEqual(await found("۱۲"));
+
+  const tagged = async (tag: string) =>
+    (await feedPage(api`tags/get_latest_contents/${tag}`)).items.map(({ postId }) => postId);
+  expect((await tagged("#یزد")).length).toBeGreaterThan(0);
+  expect(await tagged("#يزد")).toEqual(await tagged("#یزد"));
 });
 
 test("a name under localhost has a network of its own, all other addresses share one", async () => {

@@ -1,4 +1,5 @@
 import { type Reader, refuse } from "./access";
+import { ensure } from "./ensure";
 import type { Person, Post, Story, World } from "./world";
 
 export const day = 24 * 60 * 60 * 1000;
@@ -44,6 +45,13 @@ export function hottest({ world }: Reader, posts: Post[], halfLife: number): Pos
     0.5 ** ((Date.now() - post.createdAt) / day / halfLife);
   const weights = new Map(posts.map((post) => [post, weight(post)]));
   return [...posts].sort((a, b) => weights.get(b)! - weights.get(a)!);
+}
+
+/** Many posts of the settled people share their pictures. Here each comes only once. */
+export function eachPictureOnce(posts: Post[]): Post[] {
+  const byPicture = new Map<string | undefined, Post>();
+  for (const post of posts) ensure(byPicture, post.contents[0]?.files.high.path, () => post);
+  return [...byPicture.values()];
 }
 
 /** An author's stories of the last day, oldest first. */

@@ -1,5 +1,6 @@
 import { ensure } from "./ensure";
 import { type Device, Mailbox } from "./mailbox";
+import { plain } from "./plain";
 import { Ties } from "./ties";
 
 const hashtags = /#[\p{L}\p{M}\p{Nd}_\u200c]+/gu;
@@ -196,9 +197,7 @@ export class World {
 
   /** The hashtags of a text, each spelt as it was first. */
   tagsIn(text: string): string[] {
-    const tags = (text.match(hashtags) ?? []).map((tag) =>
-      ensure(this.#tagNames, tag.toLowerCase(), () => tag),
-    );
+    const tags = (text.match(hashtags) ?? []).map((tag) => ensure(this.#tagNames, plain(tag), () => tag));
     return [...new Set(tags)];
   }
 

@@ -1,10 +1,9 @@
 import { Hono } from "hono";
 import { type Call, member, type Reader, refuse, type Sample } from "../access";
-import { ensure } from "../ensure";
 import { body, textsOf } from "../input";
 import { wellBegun } from "../opening";
 import { page } from "../paging";
-import { findPost, hottest, isBlocked, openPosts } from "../rules";
+import { eachPictureOnce, findPost, hottest, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
 import { profileView } from "../views/page";
 import { postsView } from "../views/post";
@@ -32,13 +31,6 @@ const halfLifeOf = (period: string): number => halfLives[period] ?? refuse(404, 
 function postsOn(reader: Reader, name: string): Post[] {
   const topic = topicNamed(name) ?? refuse(404, "There is no such topic.");
   return openPosts(reader).filter((post) => post.topic === topic || post.alsoOn === topic);
-}
-
-/** Many posts of the settled people share their pictures: a topic shows each only once. */
-function eachPictureOnce(posts: Post[]): Post[] {
-  const byPicture = new Map<string | undefined, Post>();
-  for (const post of posts) ensure(byPicture, post.contents[0]?.files.high.path, () => post);
-  return [...byPicture.values()];
 }
 
 /** A culture's posts, on one topic where the address names one. */

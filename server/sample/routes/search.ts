@@ -3,6 +3,7 @@ import { type Call, member, type Reader, refuse, type Sample } from "../access";
 import { body, form, textOf } from "../input";
 import { colorsOf } from "../likeness";
 import { page } from "../paging";
+import { plain } from "../plain";
 import { postsInColors, songIn } from "../recognition";
 import { findPerson, isBlocked, openPosts } from "../rules";
 import { api, wrapped } from "../views/links";
@@ -12,10 +13,6 @@ import { soundView } from "../views/sound";
 import type { Person, Post, Sound } from "../world";
 import { postsWith, soundPage } from "./sounds";
 import { tagView, trendingTags } from "./tags";
-
-/** Letters that look alike count as the same: Arabic and Persian forms, large and small, with and without joiners. */
-const plain = (text: string): string =>
-  text.toLowerCase().replaceAll("ي", "ی").replaceAll("ك", "ک").replaceAll("\u200c", " ").trim();
 
 const holds = (text: string, sought: string): boolean => plain(text).includes(plain(sought));
 

@@ -1,7 +1,7 @@
 import { Hono } from "hono";
 import type { Call, Reader, Sample } from "../access";
 import { page } from "../paging";
-import { hottest, openPosts } from "../rules";
+import { eachPictureOnce, hottest, openPosts } from "../rules";
 import { firstPage, wrapped } from "../views/links";
 import { postsView, tagLinks } from "../views/post";
 import type { Post } from "../world";
@@ -49,7 +49,7 @@ export const tags = new Hono<Sample>()
     const { items, links } = page(context, trendingTags(reader).slice(0, 60), ([tag]) => tag, { size: 8 });
     const content = items.map(([tagName, posts]) => ({
       tagName,
-      contentMetadataResources: postsView(reader, posts.slice(0, 6)),
+      contentMetadataResources: postsView(reader, eachPictureOnce(posts).slice(0, 6)),
       links: tagLinks(tagName),
     }));
     return context.json({

@@ -22,7 +22,7 @@ export const deleteAllExplorePages = (): void =>
     for (const key of copies.keys()) if (key.startsWith(pagesKey)) copies.delete({ key });
   });
 
-/** Holds the for-you page that came last. */
+/** Holds the first for-you page alone: what was seen, not what was loaded ahead. */
 export const forYouPages = pageCopies(storageKey("dBKeysPostJsonListForYou"), PostsResponse);
 
 export const culturalLabels = entry(storageKey("dBKeysCulturalLabels"), list(LabelContent), []);

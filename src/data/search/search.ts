@@ -96,7 +96,7 @@ export const search = {
     ),
 
   /** Posts with pictures like the given one. It is sent for the first page alone. */
-  photo(photo: File | Promise<File>): ListSource<Post> {
+  photo(photo: File): ListSource<Post> {
     const first = api`images/by-image`;
     return {
       url: first,
@@ -106,7 +106,7 @@ export const search = {
               await sessionRequest({
                 method: "POST",
                 url,
-                body: formWith(await photo),
+                body: formWith(photo),
                 read: as(PostsResponse),
               }),
               toPostPage,

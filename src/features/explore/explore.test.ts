@@ -121,7 +121,28 @@ test("without a connection explore shows all that it last held", async () => {
   await explore.state.value.list.loadMore();
   const held = ids(explore);
   isConnected = false;
-  expect(ids(await opened())).toEqual(held);
+  const offline = await opened();
+  expect(ids(offline)).toEqual(held);
+
+  // Whoever reads on from there, connected again, loses none of it.
+  isConnected = true;
+  await offline.state.value.list.loadMore();
+  isConnected = false;
+  const later = ids(await opened());
+  expect(later.slice(0, held.length)).toEqual(held);
+  expect(later.length).toBeGreaterThan(held.length);
+});
+
+test("of what suits the user the first page is kept, which they have seen", async () => {
+  await signIn(3);
+  const explore = await opened();
+  const first = ids(explore);
+  await explore.state.value.list.loadMore();
+  expect(ids(explore).length).toBeGreaterThan(first.length);
+  isConnected = false;
+  expect(ids(await opened())).toEqual(first);
+  session().deleteTokens();
+  await startSession();
 });
 
 test("offline the topics are there as long as any of the list is", async () => {
@@ -157,7 +178,7 @@ test("members begin with what suits them, and guests with what is trending, also
   const explore = await opened();
   expect(explore.seenIn).toEqual({ list: "FORYOU" });
   expect(asked.map(({ path }) => path)).toEqual(["me/foryou"]);
-  expect(reported).toEqual(["refresh_page_foryou", "refresh_page_foryou"]);
+  expect(reported).toEqual(["foryou", "refresh_page_foryou", "refresh_page_foryou"]);
 
   session().deleteTokens();
   await startSession();

@@ -69,6 +69,7 @@ export class Explore {
         this.choose({ isForYou: false, culture: null, topic });
       }),
     ];
+    if (this.state.value.isForYou) sendAnalyticsEvent("foryou_tab_screen", "foryou");
     this.state.value.list.start();
   }
 
@@ -133,16 +134,18 @@ export class Explore {
         if (why === "refresh" && !isForYou && !culture) this.#reportInterval();
       },
       onPage: ({ body, topics, posts }, why) => {
-        if (!this.#hasHeardFromServer && posts.length > 0) {
+        const isFurther = why === "load_more";
+        if (!this.#hasHeardFromServer && !isFurther && posts.length > 0) {
           // What was kept of an earlier visit has had its day.
           this.#hasHeardFromServer = true;
           deleteAllExplorePages();
           forYouPages.clear();
         }
-        if (why === "load_more" && !isForYou) pages.add(body);
-        else pages.start(body);
-        if (!isForYou) this.#takeTopics(title, topics);
-        if (why === "load_more" && !isForYou) this.#report(choice, why);
+        if (!isFurther) pages.start(body);
+        if (isForYou) return;
+        if (isFurther) pages.add(body);
+        this.#takeTopics(title, topics);
+        if (isFurther) this.#report(choice, why);
       },
     });
   }

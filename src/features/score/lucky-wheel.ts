@@ -18,6 +18,8 @@ interface WheelState {
 export class LuckyWheel {
   readonly loading: Loading<WheelResponse>;
   readonly state = new Notifier<WheelState>({ isAsking: false, stop: null });
+  /** What the server was asked about turns. */
+  readonly #answers: Promise<unknown>[] = [];
 
   constructor() {
     // The sectors hardly ever change. Whoever tries again wants to hear it from the server.
@@ -31,7 +33,7 @@ export class LuckyWheel {
   }
 
   start(): void {
-    void this.#open();
+    this.#answers.push(this.#open());
   }
 
   close(): void {
@@ -45,6 +47,18 @@ export class LuckyWheel {
 
   async turn(): Promise<Outcome> {
     if (this.state.value.isAsking || this.state.value.stop) return done;
+    const turned = this.#turn();
+    this.#answers.push(turned);
+    return turned;
+  }
+
+  /** The points that a turn has brought, also one that the user didn't wait for. */
+  async won(): Promise<number> {
+    await Promise.all(this.#answers);
+    return this.state.value.stop?.points ?? 0;
+  }
+
+  async #turn(): Promise<Outcome> {
     this.#set({ isAsking: true });
     const turned = await score.turnWheel();
     this.#set({ isAsking: false });

@@ -7,32 +7,57 @@ import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { FailureNotice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
+import { useBack } from "~/ui/navigation/navigation";
 import { Confetti } from "./confetti";
 import { LuckyWheel } from "./lucky-wheel";
 import { text } from "./texts";
 import { Wheel } from "./wheel";
 import styles from "./wheel.module.css";
 
+const wonText = (points: number) =>
+  text("You won {points} points!", { points: localNumber(Math.round(points)) });
+
 /** Lets the user turn the wheel. True where that has brought points. */
 export async function openWheel(): Promise<boolean> {
   sendAnalyticsEvent("ScoreScreen", "DailyWheelButtonClick");
-  let hasWon = false;
+  const wheel = new LuckyWheel();
+  let isTold = false;
   const dialog = showAlertDialog(
-    () => (
+    ({ close }) => (
       <WheelPanel
-        onWon={() => {
-          hasWon = true;
+        wheel={wheel}
+        onTold={() => {
+          isTold = true;
         }}
+        onBack={close}
       />
     ),
-    { title: text("Daily wheel"), cancel: { label: text("Close"), onClick: () => dialog.close() } },
+    {
+      title: text("Daily wheel"),
+      cancel: { label: text("Close"), onClick: () => dialog.close() },
+      dismissible: false,
+    },
   );
   await dialog.closed;
-  return hasWon;
+  const points = await wheel.won();
+  if (points > 0 && !isTold) showToast(wonText(points));
+  return points > 0;
 }
 
-function WheelPanel({ onWon }: { onWon: () => void }) {
-  const wheel = useOwn(() => new LuckyWheel());
+interface WheelPanelProps {
+  wheel: LuckyWheel;
+  /** The user sees what they have won. */
+  onTold: () => void;
+  onBack: () => void;
+}
+
+function WheelPanel({ wheel, onTold, onBack }: WheelPanelProps) {
+  useOwn(() => wheel);
+  // A tap beside the dialog doesn't close it, but Back does.
+  useBack(() => {
+    onBack();
+    return true;
+  });
   const { value, failure } = useNotifier(wheel.loading.state);
   const { isAsking, stop } = useNotifier(wheel.state);
   const [hasStopped, setStopped] = useState(false);
@@ -62,7 +87,7 @@ function WheelPanel({ onWon }: { onWon: () => void }) {
   const hasWon = hasStopped && stop !== null && stop.points > 0;
   const arrive = () => {
     setStopped(true);
-    if (stop!.points > 0) onWon();
+    onTold();
   };
   return (
     <div className={styles.panel}>
@@ -86,11 +111,7 @@ function WheelPanel({ onWon }: { onWon: () => void }) {
       </Wheel>
       <p role="status">
         {hasStopped ? (
-          <b>
-            {hasWon
-              ? text("You won {points} points!", { points: localNumber(Math.round(stop.points)) })
-              : text("No points today. Try again tomorrow.")}
-          </b>
+          <b>{hasWon ? wonText(stop.points) : text("No points today. Try again tomorrow.")}</b>
         ) : stop ? null : rests ? (
           text("You can turn the wheel again {when}.", { when: relativeTime(wheel.restsUntil) })
         ) : (

@@ -49,6 +49,20 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
     if (!isInView) leave();
   }, [isInView]);
 
+  const find = (name: string) => {
+    cancel();
+    void named.find(name);
+  };
+  // A name that was typed before a change of tab is looked for after it. What was heard stays unless there is one.
+  const catchUp = useEffectEvent(() => {
+    const name = typed.trim();
+    if (heard.is === "silent") named.keepUpWith(name);
+    else if (name && name !== named.state.value.sought) find(name);
+  });
+  useEffect(() => {
+    if (isShown) catchUp();
+  }, [isShown]);
+
   const listen = async () => {
     const next = new Hearing();
     setHearing(next);
@@ -71,15 +85,7 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
             </span>
           </div>
         )}
-        <SearchField
-          kind="music"
-          typed={typed}
-          onTyped={setTyped}
-          onSearch={(name) => {
-            cancel();
-            void named.find(name);
-          }}
-        />
+        <SearchField kind="music" typed={typed} onTyped={setTyped} onSearch={find} />
         <MicrophoneButton
           isListening={heard.is === "listening"}
           onPress={() => void listen()}

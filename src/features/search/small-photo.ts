@@ -10,11 +10,11 @@ export function searchedSize({ width, height }: Size): Size {
   return { width: even(width * scale), height: even(height * scale) };
 }
 
-/** The photo in a size that suffices, without what it tells of the place and the phone. */
+/** The photo in a size that suffices, without what it tells of the place and the phone. Rejects where that can't be made. */
 export const smallPhoto = ({ file, ...size }: SourceMedia): Promise<File> =>
   compose({
     ...searchedSize(size),
     seconds: null,
     layers: [{ file, kind: "picture" }],
     sounds: [],
-  }).catch(() => file);
+  });

@@ -6,7 +6,7 @@ import { text } from "../first-texts";
 import { Spinner } from "../loading/spinner";
 import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
-import { swingMotion } from "../motion/motion";
+import { ease, swingMotion, timedMotion } from "../motion/motion";
 import { hasRoomToScroll } from "../motion/room-to-scroll";
 import { useJumpTopOfList } from "../navigation/navigation";
 import styles from "./lists.module.css";
@@ -26,6 +26,7 @@ const furthest = 100;
 const enough = 80;
 const height = 60;
 const completedMs = 500;
+const jumpMs = 1000;
 
 interface PullToRefreshProps {
   onRefresh: () => void;
@@ -41,7 +42,17 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   const [phase, setPhase] = useState<keyof typeof messages>("idle");
   const pull = useRef({ distance: 0, moving: null as Animation | null });
   useScrollKeys(scroller);
-  useJumpTopOfList(() => scroller.current?.scrollTo({ top: 0, behavior: "smooth" }));
+  // The browser's own way up ends where rows turn out higher than they were thought to be.
+  useJumpTopOfList(() => {
+    const view = scroller.current!;
+    const { stop } = animate(timedMotion(view.scrollTop, 0, jumpMs, ease), (top) => {
+      view.scrollTop = top;
+    });
+    // Whoever takes hold of the list stays there.
+    for (const hold of ["pointerdown", "wheel"]) {
+      view.addEventListener(hold, stop, { once: true, passive: true });
+    }
+  });
 
   const show = (distance: number) => {
     pull.current.distance = distance;

@@ -1,7 +1,13 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from "react";
 
-/** Gives the ref of an element, and tells each time that it comes into view. */
-export function useSeen<Seen extends Element>(onSeen: (() => void) | undefined): RefObject<Seen | null> {
+/**
+ * Gives the ref of an element, and tells each time that it comes into view. One that stays while it shows something else
+ * names that by `shown`.
+ */
+export function useSeen<Seen extends Element>(
+  onSeen: (() => void) | undefined,
+  shown = "",
+): RefObject<Seen | null> {
   const element = useRef<Seen>(null);
   const tell = useEffectEvent(() => onSeen?.());
   const isAsked = onSeen !== undefined;
@@ -12,6 +18,6 @@ export function useSeen<Seen extends Element>(onSeen: (() => void) | undefined):
     });
     observer.observe(element.current!);
     return () => observer.disconnect();
-  }, [isAsked]);
+  }, [isAsked, shown]);
   return element;
 }

@@ -64,10 +64,12 @@ interface RowProps extends Pick<PostGridProps, "posts" | "onSeen"> {
 }
 
 function Row({ posts, onSeen, children }: RowProps) {
+  const ids = posts.map(({ postId }) => postId);
   const tellSeen = () => {
-    for (const { postId } of posts) onSeen?.(postId);
+    for (const id of ids) onSeen?.(id);
   };
-  const row = useSeen<HTMLDivElement>(onSeen && tellSeen);
+  // A refresh brings other posts into the rows that stand there.
+  const row = useSeen<HTMLDivElement>(onSeen && tellSeen, ids.join());
   return (
     <div ref={row} className={styles.row}>
       {children}
