@@ -39,6 +39,7 @@ export const text = texts({
   "Drag to delete": "برای حذف به اینجا بکشید",
   Draw: "نقاشی",
   "Drop to delete": "رها کنید تا حذف شود",
+  Edit: "ویرایش",
   Erase: "پاک‌کن",
   "Filled oval": "بیضی توپر",
   "Filled rectangle": "مستطیل توپر",
