@@ -8,7 +8,7 @@ const stories = (page: Page) =>
 
 /** Opens somebody's stories from the feed. */
 async function watch(page: Page, name: string): Promise<void> {
-  await page.getByRole("region", { name: "Stories" }).getByRole("button", { name, exact: true }).click();
+  await page.getByRole("region", { name: "Stories" }).getByText(name, { exact: true }).click();
   await expect(stories(page).getByRole("button", { name })).toBeVisible();
 }
 /** A busy machine may take longer than a story lasts. */

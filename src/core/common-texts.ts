@@ -78,6 +78,7 @@ export const commonTexts = {
   "Try again": "تلاش دوباره",
   Unblock: "رفع مسدودی",
   Unfollow: "لغو دنبال کردن",
+  "Unread: {count}": "خوانده‌نشده: {count}",
   Uploading: "در حال انتشار",
   "We sent the code to {number}": "کد به {number} فرستاده شد",
   "You deleted a post on another device.": "پستی را در دستگاه دیگری حذف کردید.",

@@ -14,6 +14,7 @@ test.each<[Language, number, string]>([
   ["en", 10 * 24 * hour, "last week"],
   ["en", 800 * 24 * hour, "2 years ago"],
   ["fa", 5 * hour, "۵ ساعت پیش"],
+  ["fa", -23 * hour, "۲۳ ساعت دیگر"],
 ])("in %s, %i ms ago reads %s", (spoken, ago, expected) => {
   language.set(spoken);
   expect(relativeTime(1e12 - ago, 1e12)).toBe(expected);

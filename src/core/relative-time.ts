@@ -19,12 +19,14 @@ function format(): Intl.RelativeTimeFormat {
   return words;
 }
 
-/** How long ago something was, in words of the user's language; what is seconds old was "now". */
+/** How long ago something was, or how soon it will be, in words of the user's language; what is seconds old was "now". */
 export function relativeTime(milliseconds: number, now = Date.now()): string {
   const seconds = (milliseconds - now) / 1000;
   const [unit, length] = units.find(([, length]) => Math.abs(seconds) >= length) ?? [
     "second",
     Number.POSITIVE_INFINITY,
   ];
-  return format().format(Math.trunc(seconds / length), unit);
+  const words = format().format(Math.trunc(seconds / length), unit);
+  // "In an hour", not "an hour later".
+  return words.replace(/ بعد$/, " دیگر");
 }

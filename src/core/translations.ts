@@ -46,6 +46,10 @@ export const commonText = texts({});
 export const localDigits = (value: string | number): string =>
   isPersian() ? String(value).replace(/\d/g, (digit) => "۰۱۲۳۴۵۶۷۸۹"[Number(digit)]!) : String(value);
 
+/** A share of the whole, from 0 to 1, in percent. */
+export const localPercent = (share: number): string =>
+  localDigits(Math.floor(share * 100)) + (isPersian() ? "٪" : "%");
+
 /** A number as the reader writes it, with its digits in groups. */
 export function localNumber(value: number): string {
   // The browser's own way takes long to load, and the first post's counts are whole.

@@ -2,7 +2,7 @@ import IconArrowLeft from "@tabler/icons-react/icons/IconArrowLeft";
 import IconDots from "@tabler/icons-react/icons/IconDots";
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { useState } from "react";
-import { localDigits, commonText as text } from "~/core/translations";
+import { localPercent, commonText as text } from "~/core/translations";
 import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
 import { FloatingButton } from "~/ui/buttons/floating-button";
 import { GlassButton } from "~/ui/buttons/glass-button";
@@ -69,7 +69,7 @@ export default function ButtonsAndLoading() {
         <Spinner size={24} />
         {[0, 0.37, 1].map((value) => (
           <PercentRing key={value} value={value} size={80} lineWidth={6} track="var(--divider)">
-            {localDigits(`${value * 100}%`)}
+            {localPercent(value)}
           </PercentRing>
         ))}
       </Example>

@@ -44,7 +44,7 @@ export const text = texts({
     "میکروفون هنوز در حال استفاده است. دوباره تلاش کنید یا ویدیو را همین‌جا تمام کنید.",
   "The photo couldn’t be taken. Please try again.": "عکس گرفته نشد. دوباره تلاش کنید.",
   "The video couldn’t be recorded. Please try again.": "ویدیو ضبط نشد. دوباره تلاش کنید.",
-  "Throw this video away and record again?": "از این ویدیو صرف‌نظر می‌کنید و دوباره ضبط می‌کنید؟",
+  "Throw this video away and record again?": "این ویدیو حذف و از نو ضبط شود؟",
   Trim: "کوتاه کردن",
   "Use photo": "استفاده از عکس",
   Video: "ویدیو",

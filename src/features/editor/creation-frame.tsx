@@ -6,7 +6,7 @@ import { SafeArea } from "~/ui/navigation/safe-area";
 import styles from "./creation-frame.module.css";
 
 interface CreationFrameProps {
-  title?: string;
+  title: string;
   /** Leads on, at the end of the bar. */
   done?: { name: string; onClick: () => void; isOff?: boolean; isBusy?: boolean };
   children: ReactNode;

@@ -42,7 +42,7 @@ export function Editor({ item, tools, onChanged, onUndo, done, playsAtOnce, chil
     ),
   );
   return (
-    <CreationFrame done={done}>
+    <CreationFrame title={text("Edit")} done={done}>
       <div className={styles.stage}>
         <ItemPreview item={item} playsAtOnce={playsAtOnce}>
           {children}

@@ -39,6 +39,7 @@ export const text = texts({
   "Drag to delete": "برای حذف به اینجا بکشید",
   Draw: "نقاشی",
   "Drop to delete": "رها کنید تا حذف شود",
+  Edit: "ویرایش",
   Erase: "پاک‌کن",
   "Filled oval": "بیضی توپر",
   "Filled rectangle": "مستطیل توپر",
@@ -108,6 +109,6 @@ export const text = texts({
   "Your photo": "عکس خودتان",
   "Write on your photo or video.": "روی عکس یا ویدیوی خود بنویسید.",
   "Add a filter to some seconds of your video.": "روی چند ثانیه از ویدیوی خود فیلتر بگذارید.",
-  "Choose the picture that stands for your video.": "عکسی را انتخاب کنید که ویدیویتان با آن دیده می‌شود.",
+  "Choose a cover for your video.": "کاور ویدیویتان را انتخاب کنید.",
   "Choose music for your video.": "برای ویدیوی خود آهنگ انتخاب کنید.",
 });

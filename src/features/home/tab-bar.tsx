@@ -90,8 +90,17 @@ function UnreadBadge() {
   const isChatShown = useNotifier(navigation).tab === "chat";
   useEffect(() => setChatTabShown(isChatShown), [isChatShown]);
   if (count < 1) return null;
-  if (isChatShown || !hasNew) return <i className={styles.dot} />;
-  return <span className={styles.badge}>{localDigits(count)}</span>;
+  const number = localDigits(count);
+  const isDot = isChatShown || !hasNew;
+  return (
+    <i
+      className={isDot ? styles.dot : styles.badge}
+      role="img"
+      aria-label={text("Unread: {count}", { count: number })}
+    >
+      {!isDot && number}
+    </i>
+  );
 }
 
 function ProfilePicture() {
@@ -112,5 +121,5 @@ function ActivityDot() {
   const { hasNewNotification, isLive } = useNotifier(notificationDot);
   const isProfileShown = useNotifier(navigation).tab === "profile";
   const isShown = hasNewNotification ? isLive || !isProfileShown : getNotification() > 0;
-  return isShown && <i className={styles.dot} />;
+  return isShown && <i className={styles.dot} role="img" aria-label={text("New activity")} />;
 }

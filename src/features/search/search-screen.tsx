@@ -9,6 +9,7 @@ import { Notice } from "~/ui/loading/notice";
 import { LayerContext } from "~/ui/navigation/navigation";
 import { SafeArea } from "~/ui/navigation/safe-area";
 import { SearchBar } from "~/ui/navigation/search-bar";
+import { useHiddenShortcuts } from "~/ui/navigation/use-hidden-shortcuts";
 import { PeopleList } from "~/ui/people/people-list";
 import { PostListView } from "~/ui/posts/post-list-view";
 import { TabbedPages } from "~/ui/tabs/tabbed-pages";
@@ -24,6 +25,7 @@ const kinds = ["posts", "users", "hashtags"] as const;
 /** Finds posts by what is written under them, people by name, and hashtags. */
 export function SearchScreen() {
   const layer = useContext(LayerContext);
+  useHiddenShortcuts();
   const found = {
     posts: useOwn(() => new Finding(search.posts, "Post Search", "post")),
     users: useOwn(() => new Finding(search.users, "User Search", "user")),

@@ -113,7 +113,12 @@ function Teller({ page, onOpen }: { page: Page; onOpen: () => void }) {
   return (
     <li>
       <button type="button" onClick={onOpen}>
-        <span className={styles.ring} data-seen={isSeen}>
+        <span
+          className={styles.ring}
+          data-seen={isSeen}
+          role="img"
+          aria-label={text(isSeen ? "Seen" : "New")}
+        >
           <PageAvatar name={pageId} picture={links.profilePicture} radius={28} />
         </span>
         <span>{pageId}</span>

@@ -3,7 +3,7 @@ import { texts } from "~/core/translations";
 export const text = texts({
   "Choose other files": "انتخاب فایل‌های دیگر",
   Continue: "ادامه",
-  Discard: "صرف‌نظر",
+  Discard: "حذف",
   "Preparing…": "در حال آماده‌سازی…",
   "It’s there": "هست",
   "Send again": "ارسال دوباره",
@@ -34,8 +34,8 @@ export const text = texts({
     "شاید استوری‌ای که حذف کردید با این حال منتشر شده باشد. لطفاً نگاه کنید.",
   "Your post may be on your profile already. Please check.":
     "شاید پستتان همین حالا در پروفایلتان باشد. لطفاً نگاه کنید.",
-  "Your post hasn’t been published yet. Discard it?": "پستتان هنوز منتشر نشده است. از آن صرف‌نظر می‌کنید؟",
-  "Your story hasn’t been published yet. Discard it?": "استوری‌تان هنوز منتشر نشده است. از آن صرف‌نظر می‌کنید؟",
+  "Your post hasn’t been published yet. Discard it?": "پستتان هنوز منتشر نشده است. حذف شود؟",
+  "Your story hasn’t been published yet. Discard it?": "استوری‌تان هنوز منتشر نشده است. حذف شود؟",
   "Your story may be there already. Please check.":
     "شاید استوری‌تان همین حالا منتشر شده باشد. لطفاً نگاه کنید.",
 });

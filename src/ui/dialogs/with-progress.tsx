@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 import { Notifier } from "~/core/notifier";
-import { isPersian, localDigits } from "~/core/translations";
+import { isPersian, localPercent } from "~/core/translations";
 import type { JobOptions } from "~/media/run-in-worker";
 import { CornerButton } from "../buttons/action-buttons";
 import { useNotifier } from "../hooks/use-notifier";
@@ -68,7 +68,7 @@ function ProgressDialog({ share, message, onCancel }: ProgressDialogProps) {
   return (
     <div className={`${styles.card} ${styles.progress}`} dir={isPersian() ? "rtl" : "ltr"}>
       <PercentRing value={done} size={160} lineWidth={8}>
-        <span className={styles.percent}>{localDigits(`${Math.floor(done * 100)}%`)}</span>
+        <span className={styles.percent}>{localPercent(done)}</span>
       </PercentRing>
       <span>{message}</span>
       <CornerButton onClick={onCancel}>{text("Cancel")}</CornerButton>

@@ -111,7 +111,11 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
       >
         <span className={styles.news}>
           {time}
-          {unread > 0 && <b data-unread>{localDigits(unread)}</b>}
+          {unread > 0 && (
+            <b data-unread role="img" aria-label={text("Unread: {count}", { count: localDigits(unread) })}>
+              {localDigits(unread)}
+            </b>
+          )}
         </span>
         <button type="button" className={styles.more} aria-label={text("More")} onClick={openMenu} />
       </PageRow>

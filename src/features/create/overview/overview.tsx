@@ -41,7 +41,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
     }
   };
   return (
-    <CreationFrame done={{ name: text("Next"), onClick: onNext }}>
+    <CreationFrame title={text("Edit")} done={{ name: text("Next"), onClick: onNext }}>
       <ul className={styles.items}>
         {items.map((item, index) => (
           <li key={item.id}>

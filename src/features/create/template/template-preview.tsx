@@ -43,7 +43,7 @@ function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps)
   };
   if (failed) {
     return (
-      <CreationFrame>
+      <CreationFrame title={text("Template")}>
         <FailureNotice
           failure={missing ?? (isOnline() ? refused(0) : noAnswer)}
           message={
@@ -57,7 +57,10 @@ function Film({ template, photos, onDone, onOtherTemplate, onRetry }: FilmProps)
     );
   }
   return (
-    <CreationFrame done={{ name: text("Next"), isBusy: !video || isLeaving, onClick: () => void goOn() }}>
+    <CreationFrame
+      title={text("Template")}
+      done={{ name: text("Next"), isBusy: !video || isLeaving, onClick: () => void goOn() }}
+    >
       <div className={styles.film}>
         <ItemFrame ratio={filmSize.width / filmSize.height}>
           <div ref={(place) => void place?.append(film.canvas)} />

@@ -6,7 +6,7 @@ export const cover: Tool = {
   id: "cover",
   name: () => text("Cover"),
   icon: IconPhotoVideo,
-  hint: () => text("Choose the picture that stands for your video."),
+  hint: () => text("Choose a cover for your video."),
   appliesTo: ({ source }) => source.kind === "video",
   load: async () => (await import("./cover-tool")).CoverTool,
 };
