@@ -120,19 +120,7 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
 }
 
 const openChatMenu = (peer: string) =>
-  showActionSheet(
-    [
-      {
-        title: text("Delete"),
-        icon: IconTrash,
-        onClick(sheet) {
-          sheet.close();
-          void askToDelete(peer);
-        },
-      },
-    ],
-    peer,
-  );
+  showActionSheet([{ title: text("Delete"), icon: IconTrash, onClick: () => askToDelete(peer) }], peer);
 
 const askToDelete = (name: string) =>
   confirm({
