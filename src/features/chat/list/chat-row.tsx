@@ -3,7 +3,7 @@ import { memo, type ReactNode } from "react";
 import { timeOfDay } from "~/core/day-time";
 import { showFailure } from "~/core/toast";
 import { localDigits } from "~/core/translations";
-import type { Conversation } from "~/data/chat/chat";
+import type { Conversation } from "~/data/chat/chat-records";
 import { conversations } from "~/data/chat/conversations";
 import { unreadable } from "~/data/chat/message";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
