@@ -20,7 +20,7 @@ import { DamagedStore } from "./data/store/box";
 import { beginFeed } from "./features/feed/begin-feed";
 import { exploreIsCovered } from "./features/home/covered-explore";
 import type { HomeStart } from "./features/home/start-home";
-import { initialNewUser } from "./features/introduction/new-user";
+import { introduceNewUser } from "./features/introduction/new-user";
 import { canStore } from "./platform/device";
 import { eraseDeviceData } from "./platform/erase-device-data";
 import { becomeOnlyTab } from "./platform/only-tab";
@@ -80,7 +80,7 @@ async function start(): Promise<void> {
   await openStore();
   accountChanged.listen(() => location.reload());
   applyAppearance();
-  initialNewUser();
+  introduceNewUser();
   const tab = firstTab(startAddress);
   exploreIsCovered.set(opensScreen(startAddress.linkPath));
   // On its way while the screens are being drawn.

@@ -4,7 +4,7 @@ import { api, server } from "~/core/server-address";
 import { likedPosts } from "~/data/account/interaction-sets";
 import { session, startSession } from "~/data/account/session";
 import { decryptText, encrypt, messageKey } from "~/data/chat/chat-cipher";
-import { chats } from "~/data/chat/chats";
+import { chats } from "~/data/chat/chat-requests";
 import { getHeader } from "~/data/http/headers";
 import { type Reply, send } from "~/data/http/send";
 import { activities } from "~/data/people/activity";

@@ -2,7 +2,7 @@ import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
 
-/** Where the screens are. `ui/screens.tsx` tells what each is given, and `go` opens one. */
+/** Where the screens are. `ui/navigation/screens.tsx` tells what each is given, and `go` opens one. */
 export const screens: ScreenTable = {
   feed: { load: () => HomeFeedScreen },
   explore: { load: async () => (await import("~/features/explore/explore-screen")).ExploreScreen },

@@ -47,7 +47,7 @@ const Link = record({ href: text }, 5);
 export type Links = { [relation in LinkType]?: string | null };
 
 /** Reads a reply's list of `{rel, href}`. A missing list is an error: it marks a reply of another shape. */
-function helpLink(list: unknown): Links {
+function readLinks(list: unknown): Links {
   if (!Array.isArray(list)) throw new WrongKind("The links are missing.");
   const links: Links = {};
   for (const element of list) {
@@ -60,7 +60,7 @@ function helpLink(list: unknown): Links {
 }
 
 export const links = new Field<Links>({
-  read: helpLink,
+  read: readLinks,
   store: (value) =>
     new Map(
       Object.entries(value).map(([relation, href]): [StoredValue, StoredValue] => [

@@ -1,6 +1,6 @@
 import { describe, expect, test } from "vitest";
 import { LoginResponse } from "./account/login";
-import { ChatsResponse, MessagesResponse } from "./chat/chat";
+import { ChatsResponse, MessagesResponse } from "./chat/chat-records";
 import { ClientMetadata } from "./client/client-metadata";
 import { EffectCategoriesResponse } from "./creation/camera-effects";
 import { ColorFiltersResponse } from "./creation/color-filters";

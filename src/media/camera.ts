@@ -1,6 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import type { Part } from "./composition";
 import { frameTrack } from "./frame-track";
+import { evenDown, type Size } from "./sizes";
 
 export type Lens = "front" | "back";
 
@@ -40,7 +41,6 @@ const largestEnlargement = 4;
 /** Pixels along the shorter side of a recording, at most. */
 const recordedSide = 720;
 
-type Size = Record<"width" | "height", number>;
 type Area = Record<"x" | "y", number> & Size;
 
 /** What the user sees of a video or canvas, in its own pixels. */
@@ -219,7 +219,7 @@ export class Camera {
       const isAsItIs =
         !isMirrored && Math.abs(area.width - size.width) < 2 && Math.abs(area.height - size.height) < 2;
       if (isAsItIs && recorded.showPart) {
-        recorded.showPart(source, { x: even(area.x), y: even(area.y), ...size });
+        recorded.showPart(source, { x: evenDown(area.x), y: evenDown(area.y), ...size });
       } else {
         draw(shown, context);
         recorded.showCanvas();
@@ -251,7 +251,7 @@ export class Camera {
   get size(): Size {
     const { width, height } = fitted(sizeOf(this.video), this.#shape);
     const scale = Math.min(1, recordedSide / Math.min(width, height));
-    return { width: even(width * scale), height: even(height * scale) };
+    return { width: evenDown(width * scale), height: evenDown(height * scale) };
   }
 
   /** The part of the video that the user sees, in fractions of it. */
@@ -353,9 +353,6 @@ const devices = async (): Promise<readonly MediaDeviceInfo[]> =>
 
 /** Browsers take a while to find the phone's cameras the first time. Whoever may need one soon lets them begin. */
 export const lookForCameras = (): void => void devices().catch(() => {});
-
-/** Videos have no odd sides. */
-const even = (length: number) => 2 * Math.floor(length / 2);
 
 function canvas(size: Size) {
   const element = Object.assign(document.createElement("canvas"), size);

@@ -7,7 +7,9 @@ export interface Size {
 }
 
 /** Videos have no odd sides. */
-export const even = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
+export const evenUp = (length: number) => Math.trunc(length) + (Math.trunc(length) % 2);
+/** For a part that mustn't reach beyond its picture. */
+export const evenDown = (length: number) => 2 * Math.floor(length / 2);
 
 /** Pixels along either side of a video. */
 export const largestVideo = 2000;
@@ -42,9 +44,9 @@ export const messageLimits: FileLimits = {
 
 /** How large the frame of an item is: its stage, or itself without what was cropped away. */
 export function ownSize({ source, edits, stage }: DraftItem): Size {
-  if (stage) return { width: even(stage.width), height: even(stage.height) };
+  if (stage) return { width: evenUp(stage.width), height: evenUp(stage.height) };
   const { width, height } = edits.crop ?? whole;
-  return { width: even(source.width * width), height: even(source.height * height) };
+  return { width: evenUp(source.width * width), height: evenUp(source.height * height) };
 }
 
 /** How large a picture or video of this size is sent. */
@@ -56,5 +58,5 @@ export function sentSize(
   let scale = Math.min(Math.max(width, narrowest), widest[kind]) / width;
   // A narrow strip of a video would grow beyond what players take.
   if (kind === "video") scale = Math.min(scale, largestVideo / height);
-  return { width: even(width * scale), height: even(height * scale) };
+  return { width: evenUp(width * scale), height: evenUp(height * scale) };
 }

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { ChatMessage } from "../chat/chat";
+import { ChatMessage } from "../chat/chat-records";
 import { conversations } from "../chat/conversations";
 import { eventCursor } from "../events/event-cursor";
 import {
-  getNotification,
+  countUnseenPushes,
   newNotification,
   receivePush,
   takeOverPushes,
@@ -39,7 +39,7 @@ test("whoever picks up the phone after a sign-out finds nothing of the account",
 
   expect([store.rows.value, store.messages("omid"), await forYouPages.get()]).toEqual([[], [], []]);
   expect(box().get(eventCursor.offset)).toBeNull();
-  expect([getNotification(), newNotification.value]).toEqual([0, null]);
+  expect([countUnseenPushes(), newNotification.value]).toEqual([0, null]);
   expect(notification.close).toHaveBeenCalledOnce();
   expect(subscription.unsubscribe).toHaveBeenCalledOnce();
   expect(deleted).toHaveBeenCalledWith("pictures");

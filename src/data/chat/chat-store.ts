@@ -5,8 +5,8 @@ import { type Session, session } from "../account/session";
 import { Page } from "../people/page";
 import { integer, list, text } from "../record";
 import { Box, entry } from "../store/box";
-import { ChatMessage, Conversation } from "./chat";
 import { chatIdOf } from "./chat-id";
+import { ChatMessage, Conversation } from "./chat-records";
 import { setUnreadCount, watchChats } from "./unread-chats";
 
 /** How far the feed of chat events was read. It lies beside the chats, so that both are stored in one step. */

@@ -1,5 +1,5 @@
 import type { Sending } from "../outbox/sending";
-import type { MessageDetails } from "./chat";
+import type { MessageDetails } from "./chat-records";
 import type { Body } from "./read-body";
 import type { SentFile, SentText } from "./sent-messages";
 

@@ -1,7 +1,7 @@
 import { type Infer, record, text } from "../record";
-import { type ChatMessage, MessageDetails } from "./chat";
 import { decryptText, encrypt, type MessageKey, messageKey } from "./chat-cipher";
 import { chatIdOf } from "./chat-id";
+import { type ChatMessage, MessageDetails } from "./chat-records";
 
 const Body = record({
   type: text.required(),

@@ -6,7 +6,7 @@ import { session, startSession } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
 import { chatEvents } from "./chat-events";
-import { chats } from "./chats";
+import { chats } from "./chat-requests";
 import { conversations } from "./conversations";
 import type { LiveChat } from "./live-chat";
 import { newFile, newText } from "./sent-messages";

@@ -1,9 +1,9 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { session } from "../account/session";
 import type { Kind } from "../outbox/kind";
-import { type ChatMessage, MessageDetails } from "./chat";
+import { type ChatMessage, MessageDetails } from "./chat-records";
+import { chats } from "./chat-requests";
 import { chatStore, timeOf } from "./chat-store";
-import { chats } from "./chats";
 import { type Body, BodyReader } from "./read-body";
 
 interface SentMessage {

@@ -1,7 +1,7 @@
 import { serverClock } from "../http/server-clock";
 import { givenUp } from "../outbox/on-their-way";
 import type { SendingState } from "../outbox/sending";
-import { type ChatMessage, MessageDetails } from "./chat";
+import { type ChatMessage, MessageDetails } from "./chat-records";
 import { isWritten, type Message, unreadable } from "./message";
 import { messagesOnTheirWay, type SendingMessage } from "./messages-on-their-way";
 import type { BodyReader } from "./read-body";

@@ -18,7 +18,7 @@ export const SoundtracksResponse = record({
   musicStatisticsResources: list(OfferedSound, { wrapped: true, required: true }),
 });
 
-/** The sound of a post or story in the making: one of the server's, or a file of the phone. */
+/** A sound that the server offers for a post or story in the making. */
 export interface Soundtrack {
   name: string | null;
   artist: string | null;
@@ -26,10 +26,6 @@ export interface Soundtrack {
   coverUrl: string | null;
   /** In seconds. */
   duration: number | null;
-  /** Paths of the fetched or chosen file and of its trimmed copy. */
-  soundFile: string | null;
-  modifiedSoundFile: string | null;
-  isFromLocal: boolean;
 }
 
 export const toSoundtracks = (reply: Infer<typeof SoundtracksResponse>): Soundtrack[] =>
@@ -41,9 +37,6 @@ export const toSoundtracks = (reply: Infer<typeof SoundtracksResponse>): Soundtr
       soundUrl: contents[0]!.href,
       coverUrl: contents[1]!.href,
       duration,
-      soundFile: null,
-      modifiedSoundFile: null,
-      isFromLocal: false,
     }));
 
 const load = async (url: string): Promise<Outcome<readonly Soundtrack[]>> =>

@@ -3,7 +3,7 @@ import { box, startSession } from "../account/session";
 import { keptPushes } from "./kept-pushes";
 import {
   clearNotifications,
-  getNotification,
+  countUnseenPushes,
   newNotification,
   notificationDot,
   receivePush,
@@ -21,13 +21,13 @@ test("pushes count until the user has looked, those that came while the app was 
   for (const push of [away, null]) await keptPushes.add(box().name, readPush(push ?? {}));
   await takeOverPushes();
   await takeOverPushes();
-  expect(getNotification()).toBe(3);
+  expect(countUnseenPushes()).toBe(3);
   expect(notificationDot.value).toMatchObject({ hasNewNotification: true, notificationCount: 3 });
   expect(newNotification.value?.pageName).toBe("mahsa");
   await keptPushes.add(box().name, null);
   await clearNotifications();
   await takeOverPushes();
-  expect(getNotification()).toBe(0);
+  expect(countUnseenPushes()).toBe(0);
   expect(notificationDot.value.hasNewNotification).toBe(false);
   expect(await keptPushes.take("another account")).toMatchObject({ count: 1 });
 });

@@ -20,10 +20,10 @@ export const notificationDot = new Notifier({
 /** The push that came last, for the activity list. */
 export const newNotification: { value: DataNotification | null } = { value: null };
 
-export const getNotification = (): number => box().get(unseen);
+export const countUnseenPushes = (): number => box().get(unseen);
 
 function raiseDot(added: number, isLive: boolean): void {
-  const notificationCount = getNotification() + added;
+  const notificationCount = countUnseenPushes() + added;
   box().put(unseen, notificationCount);
   notificationDot.set({ hasNewNotification: true, isLive, notificationCount });
 }

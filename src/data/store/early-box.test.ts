@@ -5,7 +5,7 @@ import { database } from "~/platform/database";
 import { keptAppMetadata } from "../account/account-values";
 import { AccountData } from "../account/accounts";
 import { Interaction } from "../account/interaction";
-import { ChatMessage, Conversation } from "../chat/chat";
+import { ChatMessage, Conversation } from "../chat/chat-records";
 import { Page } from "../people/page";
 import { KeptInsight } from "../posts/insight";
 import { list } from "../record";

@@ -37,19 +37,16 @@ async function runJob() {
 
 const menu = () =>
   showActionSheet([
-    { title: text("Save"), icon: IconBookmark, onClick: ({ close }) => close() },
-    { title: text("Share"), icon: IconShare3, onClick: ({ close }) => close() },
-    { title: text("Save to gallery"), icon: IconDownload, onClick: ({ close }) => close() },
+    { title: text("Save"), icon: IconBookmark, onClick() {} },
+    { title: text("Share"), icon: IconShare3, onClick() {} },
+    { title: text("Save to gallery"), icon: IconDownload, onClick() {} },
     {
       title: text("Photo and video quality"),
       icon: IconBadgeHd,
-      onClick({ close }) {
-        close();
-        chooseMediaQuality();
-      },
+      onClick: chooseMediaQuality,
       guide: { hint: "mediaQuality", text: text("Choose the quality you want"), image: picture(3) },
     },
-    { title: text("Block"), icon: IconBan, onClick: ({ close }) => close() },
+    { title: text("Block"), icon: IconBan, onClick() {} },
   ]);
 
 const someScreen = <Screen title="A screen">It came late.</Screen>;

@@ -1,3 +1,4 @@
+import { nextIn } from "~/core/next-in";
 import { Notifier } from "~/core/notifier";
 import { showError } from "~/core/show-error";
 import { showToast } from "~/core/toast";
@@ -41,9 +42,6 @@ const shortestVideo = 1;
 /** Seconds to get ready for another try. */
 const readySeconds = 3;
 const usualLongest = 60;
-
-const following = <Value>(values: readonly Value[], value: Value): Value =>
-  values[(values.indexOf(value) + 1) % values.length]!;
 
 /** What the user sets on the camera screen, and the way from a tap to a photo or video. */
 export class CameraSession {
@@ -115,13 +113,13 @@ export class CameraSession {
 
   nextFlash(): void {
     const { mode, flash } = this.state.value;
-    const next = following<SessionState["flash"]>(flashes[mode], flash);
+    const next = nextIn<SessionState["flash"]>(flashes[mode], flash);
     this.#set({ flash: next });
     if (mode === "video") void this.camera.light(next === "on");
   }
 
   nextTimer(): void {
-    this.#set({ timer: following(timers, this.state.value.timer) });
+    this.#set({ timer: nextIn(timers, this.state.value.timer) });
   }
 
   setFilters(filters: readonly AppliedFilter[]): void {

@@ -45,30 +45,23 @@ export function OwnPicture({ name }: { name: string | null }) {
       {
         title: text("Take a photo"),
         icon: IconCamera,
-        onClick(sheet) {
-          sheet.close();
-          void use("camera", takePhoto());
-        },
+        onClick: () => use("camera", takePhoto()),
       },
       {
         title: text("Remove picture"),
         icon: IconTrash,
-        onClick(sheet) {
-          if (!profilePicture.link) return showToast(text("You have no profile picture."));
-          sheet.close();
-          void removePicture();
-        },
+        staysOpen: !profilePicture.link,
+        onClick: () =>
+          profilePicture.link ? removePicture() : showToast(text("You have no profile picture.")),
       },
       {
         title: text("Choose from gallery"),
         icon: IconPhoto,
-        onClick(sheet) {
-          sheet.close();
-          void use(
+        onClick: () =>
+          use(
             "gallery",
             pickFiles("image/*").then(([file]) => file),
-          );
-        },
+          ),
       },
     ]);
 

@@ -1,4 +1,3 @@
-import { Notifier } from "~/core/notifier";
 import { showToast } from "~/core/toast";
 import { session } from "~/data/account/session";
 import { takeShared } from "~/platform/shared-files";
@@ -6,18 +5,15 @@ import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { PopIn } from "~/ui/motion/pop-in";
 import { enterTab } from "~/ui/navigation/enter-tab";
+import { go } from "~/ui/navigation/screens";
 import { openCreation } from "./open-creation";
 import styles from "./open-shared.module.css";
 import { text } from "./texts";
 
-/** What another app has handed over for a chat; the chat list asks who is to get it, and empties this. */
-export const sharedForChat = new Notifier<string | File | null>(null);
-
-async function sendInChat(item: string | File): Promise<void> {
-  sharedForChat.set(item);
+/** Asks who is to get it. */
+async function sendInChat(shared: string | File): Promise<void> {
   await enterTab("chat");
-  // A guest who doesn't sign in isn't asked another day.
-  if (!session().hasToken) sharedForChat.set(null);
+  if (session().hasToken) await go("newChat", { shared });
 }
 
 const isDocument = ({ type }: File): boolean => type === "application/pdf";

@@ -4,7 +4,7 @@ import { localDigits } from "~/core/translations";
 import { profilePicture } from "~/data/account/profile-picture";
 import { session } from "~/data/account/session";
 import { setChatTabShown, unreadChats } from "~/data/chat/unread-chats";
-import { getNotification, notificationDot } from "~/data/notifications/notifications";
+import { countUnseenPushes, notificationDot } from "~/data/notifications/notifications";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { AvatarPicture } from "~/ui/avatars/page-avatar";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
@@ -120,6 +120,6 @@ function ProfilePicture() {
 function ActivityDot() {
   const { hasNewNotification, isLive } = useNotifier(notificationDot);
   const isProfileShown = useNotifier(navigation).tab === "profile";
-  const isShown = hasNewNotification ? isLive || !isProfileShown : getNotification() > 0;
+  const isShown = hasNewNotification ? isLive || !isProfileShown : countUnseenPushes() > 0;
   return isShown && <i className={styles.dot} role="img" aria-label={text("New activity")} />;
 }

@@ -7,7 +7,7 @@ import { hasCookie } from "~/data/http/headers";
 export const showsIntroduction = new Notifier(false);
 
 /** Decided once, at the very first start: a later one goes straight into the app. */
-export function initialNewUser(): void {
+export function introduceNewUser(): void {
   if (box().get(isNewUser) !== null) return;
   const isNew = !hasCookie();
   box().put(isNewUser, isNew);

@@ -36,10 +36,7 @@ export function openMenu(shown: PostOnShow): void {
         title: name(shown),
         icon,
         guide: guide?.(),
-        onClick(sheet) {
-          sheet.close();
-          run(shown);
-        },
+        onClick: () => run(shown),
       })),
   );
 }

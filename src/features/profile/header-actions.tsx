@@ -1,7 +1,7 @@
 import IconTrophy from "@tabler/icons-react/icons/IconTrophy";
 import type { ReactNode } from "react";
 import { localDigits } from "~/core/translations";
-import { getNotification, notificationDot } from "~/data/notifications/notifications";
+import { countUnseenPushes, notificationDot } from "~/data/notifications/notifications";
 import { Page } from "~/data/people/page";
 import type { ProfileStatics } from "~/data/people/profile";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
@@ -63,7 +63,7 @@ export const OwnActions = ({ page }: { page: ProfileStatics }) => (
 /** How much is new in the activity list. */
 function ActivityBadge() {
   const { hasNewNotification, notificationCount } = useNotifier(notificationDot);
-  const count = hasNewNotification ? notificationCount : getNotification();
+  const count = hasNewNotification ? notificationCount : countUnseenPushes();
   return (
     count > 0 && <span className={styles.badge}>{count > 99 ? localDigits("99+") : localDigits(count)}</span>
   );

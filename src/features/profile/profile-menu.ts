@@ -20,43 +20,33 @@ import type { Profile } from "./profile";
 import { askToSignOut } from "./sign-out";
 import { text } from "./texts";
 
-type Item = Omit<MenuAction, "onClick"> & { run: () => unknown };
-
-const ofOwnPage = ({ pageId }: Profile): Item[] => [
-  { title: text("Settings"), icon: IconSettings, run: () => go("settings", {}) },
-  { title: text("Saved posts"), icon: IconBookmark, run: () => go("savedPosts", {}) },
-  { title: text("Saved music"), icon: IconMusicHeart, run: () => go("savedMusic", {}) },
-  { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${pageId}`) },
+const ofOwnPage = ({ pageId }: Profile): MenuAction[] => [
+  { title: text("Settings"), icon: IconSettings, onClick: () => go("settings", {}) },
+  { title: text("Saved posts"), icon: IconBookmark, onClick: () => go("savedPosts", {}) },
+  { title: text("Saved music"), icon: IconMusicHeart, onClick: () => go("savedMusic", {}) },
+  { title: text("Share"), icon: IconShare3, onClick: () => shareLink(site`u/${pageId}`) },
   {
     title: text("Contacts"),
     icon: IconAddressBook,
     guide: { hint: "syncContact", text: text("Find people from your phone on Tavlo") },
-    run: () => go("contacts", {}),
+    onClick: () => go("contacts", {}),
   },
-  { title: text("Log out"), icon: IconLogout, run: askToSignOut },
+  { title: text("Log out"), icon: IconLogout, onClick: askToSignOut },
 ];
 
-const ofOtherPage = (profile: Profile): Item[] => [
-  { title: text("Report"), icon: IconFlag, run: () => report(profile) },
-  { title: text("Share"), icon: IconShare3, run: () => shareLink(site`u/${profile.pageId}`) },
+const ofOtherPage = (profile: Profile): MenuAction[] => [
+  { title: text("Report"), icon: IconFlag, onClick: () => report(profile) },
+  { title: text("Share"), icon: IconShare3, onClick: () => shareLink(site`u/${profile.pageId}`) },
   {
     title: text(isBlocked(profile) ? "Unblock" : "Block"),
     icon: IconBan,
-    run: () => changeBlock(profile),
+    onClick: () => changeBlock(profile),
   },
 ];
 
 /** Opens the menu of a page: the account's own places, or what can be done about another's. */
 export const openProfileMenu = (profile: Profile) =>
-  showActionSheet(
-    (profile.isOwn ? ofOwnPage : ofOtherPage)(profile).map(({ run, ...item }) => ({
-      ...item,
-      onClick(sheet) {
-        sheet.close();
-        void run();
-      },
-    })),
-  );
+  showActionSheet((profile.isOwn ? ofOwnPage : ofOtherPage)(profile));
 
 const isBlocked = ({ named }: Profile) => relations.of(named).isBlocked;
 

@@ -4,7 +4,7 @@ import type { SoundPage } from "~/data/music/music";
 import { search } from "~/data/search/search";
 import { SoundRecorder } from "~/media/sound-recorder";
 import { cutSound } from "~/media/sounds";
-import { reportSearch } from "./finding";
+import { reportSearch } from "~/ui/lists/finding";
 
 /** The seconds after which all that was heard is sent. A longer piece may be known where a shorter wasn't. */
 const sentAt = [6, 12, 18];

@@ -40,23 +40,16 @@ export function ViewerActions({ page, storyId }: ViewerActionsProps) {
 }
 
 function openMenu(page: Page, block: PageBlock): void {
-  const items = [
-    {
-      title: text(relations.of(page).isBlocked ? "Unblock" : "Block"),
-      icon: IconBan,
-      run: () => turnBlock(block),
-    },
-    { title: text("Remove follower"), icon: IconUserMinus, run: () => removeFromFollowers(page) },
-    { title: text("View profile"), icon: IconUser, run: () => openPage(page) },
-  ];
   showActionSheet(
-    items.map(({ run, ...item }) => ({
-      ...item,
-      onClick(sheet) {
-        sheet.close();
-        void run();
+    [
+      {
+        title: text(relations.of(page).isBlocked ? "Unblock" : "Block"),
+        icon: IconBan,
+        onClick: () => turnBlock(block),
       },
-    })),
+      { title: text("Remove follower"), icon: IconUserMinus, onClick: () => removeFromFollowers(page) },
+      { title: text("View profile"), icon: IconUser, onClick: () => openPage(page) },
+    ],
     page.pageId ?? "",
   );
 }

@@ -1,4 +1,5 @@
 import type { Transition } from "~/data/creation/templates";
+import { linkProgram } from "../link-program";
 
 const vertexShader = `
 attribute vec2 corner;
@@ -24,21 +25,8 @@ void main() { gl_FragColor = transition(uv); }`;
 
 const fade = "vec4 transition(vec2 at) { return mix(getFromColor(at), getToColor(at), progress); }";
 
-/** Null where the graphics chip doesn't understand the transition. */
-function programOf(gl: WebGLRenderingContext, transition: string): WebGLProgram | null {
-  const program = gl.createProgram();
-  for (const [type, code] of [
-    [gl.VERTEX_SHADER, vertexShader],
-    [gl.FRAGMENT_SHADER, fragmentShader(transition)],
-  ] as const) {
-    const shader = gl.createShader(type)!;
-    gl.shaderSource(shader, code);
-    gl.compileShader(shader);
-    gl.attachShader(program, shader);
-  }
-  gl.linkProgram(program);
-  return gl.getProgramParameter(program, gl.LINK_STATUS) ? program : null;
-}
+const programOf = (gl: WebGLRenderingContext, transition: string) =>
+  linkProgram(gl, vertexShader, fragmentShader(transition));
 
 async function textureOf(gl: WebGLRenderingContext, picture: Blob): Promise<WebGLTexture> {
   // Textures begin at the lower edge.

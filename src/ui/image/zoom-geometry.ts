@@ -1,9 +1,5 @@
+import type { Size } from "~/media/sizes";
 import { clamp, minus, type Point, plus, times } from "../motion/point";
-
-interface Size {
-  width: number;
-  height: number;
-}
 
 /** How far a picture is zoomed, and how far its centre lies from that of the box around it. */
 export interface Zoom {

@@ -25,7 +25,7 @@ export interface MentionedComment {
   timestamp: string | null;
 }
 
-/** Every screen that can be opened, with what it is given. Where its code lies stands in `app/screens.ts`. */
+/** Every screen that can be opened, with what it is given. Where its code lies stands in `app/screens.tsx`. */
 export interface Screens {
   /** The tabs' own screens. That of the last tab is the user's `profile`. */
   feed: object;

@@ -11,8 +11,9 @@ import styles from "./sheets.module.css";
 export interface MenuAction {
   title: string;
   icon: TablerIcon;
-  /** The sheet stays until this closes it, or something else does. */
-  onClick: (sheet: Opened<void>) => void;
+  onClick: () => unknown;
+  /** The sheet closes before an action, but stays for this one. */
+  staysOpen?: boolean;
   /** Explains the action the first time that the account sees it. */
   guide?: { hint: Hint; text: string; image?: string };
 }
@@ -45,14 +46,18 @@ export const showActionSheet = (items: readonly MenuAction[], about?: string, no
   );
 
 function Action({ item, sheet }: { item: MenuAction; sheet: Opened<void> }) {
-  const { title, icon: Icon, guide } = item;
+  const { title, icon: Icon, guide, onClick, staysOpen = false } = item;
   const button = useRef<HTMLButtonElement>(null);
 
   // By then the sheet has risen.
   useHint(guide?.hint, () => [{ ...guide!, target: button.current, title }], 300);
 
+  const act = () => {
+    if (!staysOpen) sheet.close();
+    void onClick();
+  };
   return (
-    <button ref={button} type="button" className={styles.action} onClick={() => item.onClick(sheet)}>
+    <button ref={button} type="button" className={styles.action} onClick={act}>
       <span className={styles.circle}>
         <Icon size={24} />
       </span>

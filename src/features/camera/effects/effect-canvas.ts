@@ -1,4 +1,6 @@
 import type { Camera, DrawnView } from "~/media/camera";
+import { linkProgram } from "~/media/link-program";
+import type { Size } from "~/media/sizes";
 import type { Effect } from "./effect";
 import type { FaceModel } from "./face-model";
 import * as shaders from "./shaders";
@@ -48,7 +50,7 @@ export class EffectCanvas implements DrawnView {
       gl.texParameteri(gl.TEXTURE_2D, side, gl.CLAMP_TO_EDGE);
   }
 
-  draw(drawing: Drawing, { width, height }: Record<"width" | "height", number>): void {
+  draw(drawing: Drawing, { width, height }: Size): void {
     const gl = this.#gl;
     // Phones take the graphics away from apps that aren't in view.
     if (gl.isContextLost()) throw new Error("The graphics were lost.");
@@ -80,7 +82,7 @@ export class EffectCanvas implements DrawnView {
     if (face) this.#drawFace(effect.models ?? [], face, width / height);
   }
 
-  redraw(size: Record<"width" | "height", number>): void {
+  redraw(size: Size): void {
     if (this.#last) this.draw(this.#last, size);
   }
 
@@ -127,29 +129,13 @@ export class EffectCanvas implements DrawnView {
 
   #use(vertex: string, fragment: string) {
     const gl = this.#gl;
-    const program = this.#programs.get(fragment) ?? this.#link(vertex, fragment);
+    const program = this.#programs.get(fragment) ?? linkProgram(gl, vertex, fragment);
+    if (!program) throw new Error("The effect can't be drawn.");
     this.#programs.set(fragment, program);
     gl.useProgram(program);
     const at = (name: string) => gl.getUniformLocation(program, name);
     for (const [unit, name] of pictures.entries()) gl.uniform1i(at(name), unit);
     return { at };
-  }
-
-  #link(vertex: string, fragment: string): WebGLProgram {
-    const gl = this.#gl;
-    const program = gl.createProgram();
-    for (const [kind, code] of [
-      [gl.VERTEX_SHADER, vertex],
-      [gl.FRAGMENT_SHADER, fragment],
-    ] as const) {
-      const shader = gl.createShader(kind)!;
-      gl.shaderSource(shader, code);
-      gl.compileShader(shader);
-      gl.attachShader(program, shader);
-    }
-    gl.linkProgram(program);
-    if (!gl.getProgramParameter(program, gl.LINK_STATUS)) throw new Error("The effect can't be drawn.");
-    return program;
   }
 }
 

@@ -49,6 +49,21 @@ const kinds: Readonly<Record<string, Kind>> = {
   },
 };
 
+/** What some effects allow beyond their kind, by their names. */
+interface Extras {
+  /** What the user may choose for it. */
+  readonly choice?: "background" | "color";
+  /** For so many seconds a face tries on its paints as a video begins. */
+  readonly triesOnFor?: number;
+}
+
+const extras = new Map<string | null | undefined, Extras>([
+  ["Virtual Background", { choice: "background" }],
+  ["Red Camera", { choice: "color" }],
+  ["Celebrity", { triesOnFor: 3 }],
+]);
+export const extrasOf = (effect: CameraEffect | null): Extras => extras.get(effect?.name) ?? {};
+
 /** Null for an effect that this version doesn't know. */
 export async function effectOf({ type, name }: CameraEffect, files: EffectFiles): Promise<Effect | null> {
   const kind = Object.hasOwn(kinds, type ?? "") && kinds[type!];

@@ -10,7 +10,7 @@ import { checkNewVersion } from "../../update/check-new-version";
 import { text } from "../texts";
 import type { Color, Effect } from "./effect";
 import { filesOf } from "./effect-files";
-import { behindPeople, effectOf } from "./effect-kinds";
+import { behindPeople, effectOf, extrasOf } from "./effect-kinds";
 import { createEffectLists, type EffectList } from "./effect-lists";
 import { LiveEffect } from "./live-effect";
 
@@ -19,9 +19,6 @@ export interface EffectsState {
   /** On its way. The one before stays until its files are there. */
   readonly loading: CameraEffect | null;
 }
-
-/** With this name it tries on its paints as a video begins. */
-const triesOn = { name: "Celebrity", seconds: 3 };
 
 const able: { page?: boolean; worker?: boolean } = {};
 /** Faces and people are looked for in a worker, where older browsers don't draw. */
@@ -98,7 +95,8 @@ export class Effects {
   }
 
   videoBegins(): void {
-    if (this.state.value.worn?.name === triesOn.name) this.#live.tryOn(triesOn.seconds);
+    const { triesOnFor } = extrasOf(this.state.value.worn);
+    if (triesOnFor) this.#live.tryOn(triesOnFor);
   }
 
   close(): void {

@@ -2,7 +2,7 @@ import IconCamera from "@tabler/icons-react/icons/IconCamera";
 import IconFileText from "@tabler/icons-react/icons/IconFileText";
 import IconPhoto from "@tabler/icons-react/icons/IconPhoto";
 import { pickFiles } from "~/platform/pick-files";
-import { type MenuAction, showActionSheet } from "~/ui/sheets/action-sheet";
+import { showActionSheet } from "~/ui/sheets/action-sheet";
 import { text } from "../texts";
 import { type Offer, offerDocument, offerMedia } from "./offer";
 import { openCamera } from "./open-camera";
@@ -13,23 +13,19 @@ export function attach(offer: Offer): void {
     const [file] = await pickFiles(accept);
     if (file) await send(file);
   };
-  const action = (title: string, icon: MenuAction["icon"], act: () => unknown): MenuAction => ({
-    title,
-    icon,
-    onClick(sheet) {
-      sheet.close();
-      void act();
-    },
-  });
   showActionSheet(
     [
-      action(text("Gallery"), IconPhoto, () =>
-        pick("image/*,video/*", (file) => offerMedia(offer, file, file.name)),
-      ),
-      action(text("Document"), IconFileText, () =>
-        pick("application/pdf", (file) => offerDocument(offer, file)),
-      ),
-      action(text("Camera"), IconCamera, () => openCamera(offer)),
+      {
+        title: text("Gallery"),
+        icon: IconPhoto,
+        onClick: () => pick("image/*,video/*", (file) => offerMedia(offer, file, file.name)),
+      },
+      {
+        title: text("Document"),
+        icon: IconFileText,
+        onClick: () => pick("application/pdf", (file) => offerDocument(offer, file)),
+      },
+      { title: text("Camera"), icon: IconCamera, onClick: () => openCamera(offer) },
     ],
     text("Attach"),
   );

@@ -36,19 +36,9 @@ const openMenu = (chat: LiveChat, block: PageBlock) =>
     {
       title: text(relations.of(block.page).isBlocked ? "Unblock" : "Block"),
       icon: IconBan,
-      onClick(sheet) {
-        sheet.close();
-        void turnBlock(block);
-      },
+      onClick: () => turnBlock(block),
     },
-    {
-      title: text("Clear history"),
-      icon: IconEraser,
-      onClick(sheet) {
-        sheet.close();
-        void clearHistory(chat);
-      },
-    },
+    { title: text("Clear history"), icon: IconEraser, onClick: () => clearHistory(chat) },
   ]);
 
 /** What the user and another page write to each other. */

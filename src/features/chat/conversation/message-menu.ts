@@ -20,18 +20,12 @@ export function openMessageMenu(message: Message, chat: LiveChat): void {
   const copy: MenuAction = {
     title: text("Copy"),
     icon: IconCopy,
-    onClick(sheet) {
-      sheet.close();
-      navigator.clipboard.writeText(message.content).catch(showError);
-    },
+    onClick: () => navigator.clipboard.writeText(message.content).catch(showError),
   };
   const removal: MenuAction = {
     title: text("Delete"),
     icon: IconTrash,
-    onClick(sheet) {
-      sheet.close();
-      void remove(message, chat);
-    },
+    onClick: () => remove(message, chat),
   };
   // What is still on its way is nowhere else.
   const note = message.id

@@ -5,7 +5,6 @@ import { conversations } from "~/data/chat/conversations";
 import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
 import { serverClock } from "~/data/http/server-clock";
 import { onTheirWay } from "~/data/outbox/on-their-way";
-import { sharedForChat } from "~/features/home/open-shared";
 import { FloatingButton } from "~/ui/buttons/floating-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
@@ -15,21 +14,11 @@ import { text } from "../texts";
 import { ChatRow } from "./chat-row";
 import { withSent } from "./listed-chats";
 
-/** Asks who is to get what another app has handed over. It is offered once. */
-function offerShared(): void {
-  const shared = sharedForChat.value;
-  if (!shared) return;
-  sharedForChat.set(null);
-  void go("newChat", { shared });
-}
-
 /** All conversations of the account, newest first. */
 export function ChatListScreen() {
   useEffect(() => {
     // The list itself goes first.
     void wait(1).then(() => loadAhead("conversation"));
-    offerShared();
-    return sharedForChat.listen(offerShared);
   }, []);
   const { list, rows, store } = conversations();
   const arrived = useNotifier(rows);

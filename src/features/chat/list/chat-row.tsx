@@ -3,7 +3,7 @@ import { memo, type ReactNode } from "react";
 import { timeOfDay } from "~/core/day-time";
 import { showFailure } from "~/core/toast";
 import { localDigits } from "~/core/translations";
-import type { Conversation } from "~/data/chat/chat";
+import type { Conversation } from "~/data/chat/chat-records";
 import { conversations } from "~/data/chat/conversations";
 import { unreadable } from "~/data/chat/message";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
@@ -124,19 +124,7 @@ function Row({ row, index, words, time }: RowProps & { words: ReactNode; time: R
 }
 
 const openChatMenu = (peer: string) =>
-  showActionSheet(
-    [
-      {
-        title: text("Delete"),
-        icon: IconTrash,
-        onClick(sheet) {
-          sheet.close();
-          void askToDelete(peer);
-        },
-      },
-    ],
-    peer,
-  );
+  showActionSheet([{ title: text("Delete"), icon: IconTrash, onClick: () => askToDelete(peer) }], peer);
 
 const askToDelete = (name: string) =>
   confirm({

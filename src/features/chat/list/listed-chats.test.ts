@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { Conversation } from "~/data/chat/chat";
+import { Conversation } from "~/data/chat/chat-records";
 import { Page } from "~/data/people/page";
 import { withSent } from "./listed-chats";
 

@@ -1,4 +1,4 @@
-import type { Conversation } from "~/data/chat/chat";
+import type { Conversation } from "~/data/chat/chat-records";
 
 const peerOf = ({ peer }: Conversation): string => peer?.pageId ?? "";
 

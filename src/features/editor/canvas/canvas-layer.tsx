@@ -1,11 +1,11 @@
 import { type ReactNode, useRef } from "react";
 import type { Notifier } from "~/core/notifier";
+import type { Size } from "~/media/sizes";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { useSize } from "~/ui/hooks/use-size";
 import styles from "./canvas.module.css";
 import type { CanvasItem, CanvasItems } from "./canvas-items";
 import { MovableItem } from "./movable-item";
-import type { Size } from "./painting";
 import type { Guides } from "./snapping";
 
 interface CanvasLayerProps<Content> {

@@ -1,9 +1,10 @@
 import type { Placed } from "~/features/editor/canvas/canvas-items";
 import { type Matrix, multiplied, translation } from "~/features/editor/canvas/matrix";
-import { pictureOf, type Size } from "~/features/editor/canvas/painting";
+import { pictureOf } from "~/features/editor/canvas/painting";
 import type { Part } from "~/media/composition";
 import { type DraftItem, type Overlay, withEdits } from "~/media/draft-item";
 import { partWithin, whole } from "~/media/parts";
+import type { Size } from "~/media/sizes";
 import { ownSize } from "~/media/sizes";
 import { fittedSize } from "~/ui/image/zoom-geometry";
 

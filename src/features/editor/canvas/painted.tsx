@@ -1,10 +1,11 @@
 import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import type { Size } from "~/media/sizes";
 import { FilePicture } from "~/ui/files/file-picture";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./canvas.module.css";
 import type { CanvasItem, CanvasItems } from "./canvas-items";
 import { scaleOf } from "./matrix";
-import { digitsAs, type Painting, pictureOf, type Size } from "./painting";
+import { digitsAs, type Painting, pictureOf } from "./painting";
 
 interface PaintedProps<Content> {
   item: CanvasItem<Content>;

@@ -1,9 +1,5 @@
+import type { Size } from "~/media/sizes";
 import { type Matrix, multiplied, translation } from "./matrix";
-
-export interface Size {
-  readonly width: number;
-  readonly height: number;
-}
 
 /** Something that can be drawn in any size and stays sharp. Its own is in units of the canvas that it lies on. */
 export interface Painting extends Size {

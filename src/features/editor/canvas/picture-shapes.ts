@@ -1,5 +1,5 @@
+import type { Size } from "~/media/sizes";
 import type { Point } from "~/ui/motion/point";
-import type { Size } from "./painting";
 
 /** What a picture on a canvas is cut to, in the order in which taps go through them. */
 export const pictureShapes = ["whole", "rounded", "circle", "heart", "star"] as const;

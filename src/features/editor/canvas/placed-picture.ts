@@ -1,5 +1,6 @@
+import type { Size } from "~/media/sizes";
 import { fittedSize } from "~/ui/image/zoom-geometry";
-import type { Painting, Size } from "./painting";
+import type { Painting } from "./painting";
 import { type PictureShape, shapePath } from "./picture-shapes";
 
 /** A picture that lies on a canvas, as large as this in its units. */

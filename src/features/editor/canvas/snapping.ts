@@ -1,6 +1,6 @@
+import type { Size } from "~/media/sizes";
 import { minus } from "~/ui/motion/point";
 import { applied, type Matrix, multiplied, rotation, translation } from "./matrix";
-import type { Size } from "./painting";
 
 /** The middle lines of the canvas on which an item lies. */
 export interface Guides {

@@ -1,6 +1,6 @@
+import type { Size } from "~/media/sizes";
 import { fittedSize, keptInside, type Zoom, zoomedAbout } from "~/ui/image/zoom-geometry";
 import { clamp, minus, origin, type Point, plus, times } from "~/ui/motion/point";
-import type { Size } from "../canvas/painting";
 import type { Drawing } from "./drawing";
 import { paintStroke, type Stroke } from "./stroke";
 

@@ -1,7 +1,7 @@
+import { nextIn } from "~/core/next-in";
 import { canvasWidth, fitted } from "./cards/blocks";
 import { black, white } from "./cards/colors";
 import { loadLettersOf, words } from "./cards/words";
-import { nextIn } from "./next-in";
 import type { ThingKind } from "./thing";
 
 /** A day in words. */

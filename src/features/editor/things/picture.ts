@@ -1,6 +1,6 @@
+import { nextIn } from "~/core/next-in";
 import { pictureShapes } from "../canvas/picture-shapes";
 import { type PlacedPicture, picturePainting } from "../canvas/placed-picture";
-import { nextIn } from "./next-in";
 import type { ThingKind } from "./thing";
 
 export interface StickerPicture extends PlacedPicture {

@@ -1,5 +1,6 @@
 import type { ComponentType } from "react";
-import type { Painting, Size } from "../canvas/painting";
+import type { Size } from "~/media/sizes";
+import type { Painting } from "../canvas/painting";
 
 export interface ThingEditorProps<Content> {
   /** What it changes; null where it makes a new one. */

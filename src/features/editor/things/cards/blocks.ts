@@ -1,4 +1,5 @@
-import type { Painting, Size } from "../../canvas/painting";
+import type { Size } from "~/media/sizes";
+import type { Painting } from "../../canvas/painting";
 import type { StyledText } from "../../styled-text/styled-text";
 
 /** As wide as the canvas on a phone's screen, in its units: the widths of things are parts of it. */

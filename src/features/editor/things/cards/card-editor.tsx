@@ -1,6 +1,7 @@
 import IconPalette from "@tabler/icons-react/icons/IconPalette";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
+import { nextIn } from "~/core/next-in";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { GlassButton } from "~/ui/buttons/glass-button";
 import { useKeyboardHeight } from "~/ui/hooks/use-keyboard-height";
@@ -11,7 +12,6 @@ import { digitsAs } from "../../canvas/painting";
 import { fontOf } from "../../styled-text/styled-text";
 import { useLateFonts } from "../../styled-text/use-late-fonts";
 import { text } from "../../texts";
-import { nextIn } from "../next-in";
 import type { Spot } from "./blocks";
 import styles from "./card-editor.module.css";
 import type { Card, CardKind } from "./card-kind";

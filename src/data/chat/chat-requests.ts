@@ -3,8 +3,8 @@ import { api, withoutTemplate } from "~/core/server-address";
 import { session } from "../account/session";
 import { as, request } from "../http/request";
 import type { SendOptions } from "../outbox/kind";
-import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat";
 import { chatIdOf } from "./chat-id";
+import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat-records";
 
 /** What is gone already counts as deleted. */
 const remove = (url: string, body?: object): Promise<Outcome> =>
