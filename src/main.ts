@@ -14,7 +14,7 @@ import { showApp } from "./app/show-app";
 import { takeStartAddress } from "./app/start-address";
 import { opensScreen } from "./core/page-paths";
 import { wait } from "./core/wait";
-import { accountChanged, session, startSession } from "./data/account/session";
+import { accountChanged, session, startSession } from "./data/session/session";
 import { applyAppearance } from "./data/settings/appearance";
 import { DamagedStore } from "./data/store/box";
 import { beginFeed } from "./features/feed/begin-feed";

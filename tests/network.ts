@@ -1,6 +1,6 @@
 import { api } from "~/core/server-address";
-import { installAccount, startSession } from "~/data/account/session";
 import { request } from "~/data/http/request";
+import { installAccount, startSession } from "~/data/session/session";
 import { settings } from "~/platform/settings";
 import { createApp } from "../server/app";
 import { createSampleServer } from "../server/sample";

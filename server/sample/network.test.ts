@@ -2,7 +2,6 @@ import { readFileSync } from "node:fs";
 import { beforeEach, expect, test, vi } from "vitest";
 import { api, server } from "~/core/server-address";
 import { likedPosts } from "~/data/account/interaction-sets";
-import { session, startSession } from "~/data/account/session";
 import { decryptText, encrypt, messageKey } from "~/data/chat/chat-cipher";
 import { chats } from "~/data/chat/chat-requests";
 import { getHeader } from "~/data/http/headers";
@@ -17,6 +16,7 @@ import { loadPosts, type PostPage } from "~/data/posts/load-posts";
 import { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
 import { search } from "~/data/search/search";
+import { session, startSession } from "~/data/session/session";
 import { allOf, keysOf } from "../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../tests/network";
 

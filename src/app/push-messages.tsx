@@ -1,8 +1,8 @@
 import { showToast } from "~/core/toast";
-import { box } from "~/data/account/session";
 import { keptPushes } from "~/data/notifications/kept-pushes";
 import { pushNotice } from "~/data/notifications/push-notice";
 import type { DataNotification } from "~/data/notifications/push-notification";
+import { box } from "~/data/session/session";
 import { isPushAllowed } from "~/data/settings/push-switches";
 
 /** Tells of a push that arrived while the app is on the screen, perhaps for another account than the active one. */

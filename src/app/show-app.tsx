@@ -1,6 +1,6 @@
 import { createRoot } from "react-dom/client";
-import { box, session, switchAccount } from "~/data/account/session";
 import { signedOut } from "~/data/http/request";
+import { box, session, switchAccount } from "~/data/session/session";
 import { prepareIntroduction } from "~/features/introduction/after-introduction";
 import { openSignIn } from "~/features/sign-in/open-sign-in";
 import { watchEnlarging } from "~/ui/motion/enlarged";

@@ -2,7 +2,6 @@ import { otherBuild } from "~/core/missing-code";
 import { muteAfterAbsence } from "~/core/volume";
 import { wait } from "~/core/wait";
 import { settleActs } from "~/data/account/acts";
-import { session, signedIn } from "~/data/account/session";
 import { conversations } from "~/data/chat/conversations";
 import { refreshClientMetadata } from "~/data/client/app-metadata";
 import { startBandWidthTimer } from "~/data/client/bandwidth";
@@ -13,6 +12,7 @@ import { receivePush, takeOverPushes } from "~/data/notifications/notifications"
 import { sendPushToken } from "~/data/notifications/push-token";
 import { kept } from "~/data/outbox/kept";
 import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
+import { session, signedIn } from "~/data/session/session";
 import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";

@@ -3,7 +3,6 @@ import { mapped, type Outcome } from "~/core/outcome";
 import { api, withoutTemplate } from "~/core/server-address";
 import { allOf, keysOf } from "../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../tests/network";
-import { startSession } from "./account/session";
 import { loadMetadata } from "./client/app-metadata";
 import { loadCultures } from "./client/cultures";
 import { comments } from "./posts/comments";
@@ -22,6 +21,7 @@ import { likersOf, repostersOf } from "./posts/people-of-post";
 import type { Post } from "./posts/post";
 import { posts } from "./posts/posts";
 import { loadProduct } from "./posts/product";
+import { startSession } from "./session/session";
 
 async function got<Value>(loading: Promise<Outcome<Value>>): Promise<Value> {
   const loaded = await loading;

@@ -6,7 +6,7 @@ import { screens } from "~/app/screens";
 import { ToastHost } from "~/app/toast-host";
 import { theme } from "~/core/theme";
 import { language } from "~/core/translations";
-import { startSession } from "~/data/account/session";
+import { startSession } from "~/data/session/session";
 import { applyAppearance, setLanguage, setTheme } from "~/data/settings/appearance";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Stack } from "~/ui/navigation/layers";

@@ -5,10 +5,10 @@ import { storageKey } from "~/core/storage-keys";
 import { as, request } from "../http/request";
 import { sendOrAsk } from "../http/send";
 import { truth } from "../record";
+import { box, session } from "../session/session";
 import { entry } from "../store/box";
 import { replaceInteractions, type savedPosts, watchInteractions } from "./interaction-sets";
 import { Interactions } from "./login";
-import { box, session } from "./session";
 
 /** Whether something may have happened on the server that this device doesn't know of. */
 const isUnsettled = entry(storageKey("unsettledActs"), truth, false);

@@ -1,7 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { ChatMessage } from "../chat/chat-records";
 import { conversations } from "../chat/conversations";
-import { eventCursor } from "../events/event-cursor";
 import {
   countUnseenPushes,
   newNotification,
@@ -9,8 +8,9 @@ import {
   takeOverPushes,
 } from "../notifications/notifications";
 import { forYouPages } from "../posts/explore-store";
+import { box, startSession } from "../session/session";
 import { clearTraces } from "./clear-traces";
-import { box, startSession } from "./session";
+import { eventCursor } from "./event-cursor";
 
 test("whoever picks up the phone after a sign-out finds nothing of the account", async () => {
   const subscription = { unsubscribe: vi.fn() };

@@ -1,9 +1,9 @@
 import { deletePictures } from "~/platform/picture-cache";
 import { conversations } from "../chat/conversations";
-import { eventCursor } from "../events/event-cursor";
+import { clearCopies } from "../http/reply-copies";
 import { endNotifications } from "../notifications/notifications";
-import { clearCopies } from "../store/reply-copies";
-import { box } from "./session";
+import { box } from "../session/session";
+import { eventCursor } from "./event-cursor";
 
 /**
  * Clears what the active account leaves on the phone for whoever picks it up next: chats, copies of replies, pictures,

@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
 import { tokenOf } from "../../../tests/network";
+import { box, session, startSession, switchAccount } from "../session/session";
 import { Box } from "../store/box";
 import { drafts } from "./drafts";
 import { enterAccount } from "./enter-account";
 import { LoginResponse } from "./login";
-import { box, session, startSession, switchAccount } from "./session";
 
 const signIn = (userName: string) => enterAccount(LoginResponse.fromJson({ jwtToken: tokenOf(userName) })!);
 

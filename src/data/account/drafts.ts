@@ -1,7 +1,7 @@
 import { storageKey } from "~/core/storage-keys";
 import { list, record, text } from "../record";
+import { box, session } from "../session/session";
 import { type Box, entry } from "../store/box";
-import { box, session } from "./session";
 
 /** `place` tells where the words stand, such as in the chat with a peer. */
 const Draft = record({ place: text, words: text }, 51);

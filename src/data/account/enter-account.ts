@@ -1,6 +1,7 @@
 import { language } from "~/core/translations";
+import { box, installAccount, session } from "../session/session";
+import { languageSetting } from "../session/settings";
 import { applyAppearance } from "../settings/appearance";
-import { languageSetting } from "../settings/settings";
 import { keptDrafts } from "../uploads/kept-draft";
 import {
   accountCategory,
@@ -13,7 +14,6 @@ import {
 import { drafts } from "./drafts";
 import { replaceInteractions } from "./interaction-sets";
 import type { LoginResponse } from "./login";
-import { box, installAccount, session } from "./session";
 
 /**
  * Makes the account of a sign-in the active one, with all that the server knows of it. False where the page starts

@@ -2,10 +2,10 @@ import { bareTag } from "~/core/bare-tag";
 import { Notifier } from "~/core/notifier";
 import { type StorageKey, storageKey } from "~/core/storage-keys";
 import { type Field, list, text } from "../record";
+import { box } from "../session/session";
 import { type Box, type Entry, entry } from "../store/box";
 import { Interaction } from "./interaction";
 import type { Interactions } from "./login";
-import { box } from "./session";
 
 /**
  * What the active account has done on the server, one set for each kind, in the order in which it was done. Screens

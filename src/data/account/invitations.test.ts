@@ -1,9 +1,9 @@
 import { beforeAll, expect, test } from "vitest";
 import { refused } from "~/core/outcome";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { box, startSession } from "../session/session";
 import { registeredInviteCode } from "./account-values";
 import { invitations } from "./invitations";
-import { box, startSession } from "./session";
 
 const status = 0;
 

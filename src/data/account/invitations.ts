@@ -2,8 +2,8 @@ import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { as, request, sessionRequest } from "../http/request";
 import { record, text } from "../record";
+import { box } from "../session/session";
 import { myInviteCode, registeredInviteCode } from "./account-values";
-import { box } from "./session";
 
 const InviteCode = record({ inviteCode: text.required() });
 

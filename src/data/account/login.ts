@@ -2,8 +2,8 @@ import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { as, request, sessionRequest } from "../http/request";
 import { anything, type Infer, list, record, text, truth } from "../record";
+import { session } from "../session/session";
 import { Interaction } from "./interaction";
-import { session } from "./session";
 
 const activities = {
   blockedPosts: list(text),

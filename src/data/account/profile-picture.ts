@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
+import { setAccountPicture } from "../session/accounts";
+import { box, session } from "../session/session";
 import { profilePictureLink } from "./account-values";
-import { setAccountPicture } from "./accounts";
-import { box, session } from "./session";
 
 /** The link of the user's own picture; empty when there is none. */
 export const profilePicture = {

@@ -8,13 +8,13 @@ import { chats } from "../chat/chat-requests";
 import { conversations } from "../chat/conversations";
 import { messagesOnTheirWay } from "../chat/messages-on-their-way";
 import type { SentText } from "../chat/sent-messages";
-import { themeSetting } from "../settings/settings";
+import { accountBoxName, listAccounts } from "../session/accounts";
+import { accountChanged, box, installAccount, session, startSession } from "../session/session";
+import { themeSetting } from "../session/settings";
 import { Box } from "../store/box";
 import { KeptDraft } from "../uploads/kept-draft";
-import { accountBoxName, listAccounts } from "./accounts";
 import { drafts } from "./drafts";
 import { followRequests } from "./interaction-sets";
-import { accountChanged, box, installAccount, session, startSession } from "./session";
 import { hasUnsent, signOut } from "./sign-out";
 
 let status = 0;

@@ -4,13 +4,13 @@ import { wait } from "~/core/wait";
 import { request } from "../http/request";
 import { kept } from "../outbox/kept";
 import { givenUp } from "../outbox/on-their-way";
+import { forgetAccount, listAccounts } from "../session/accounts";
+import { session, switchAccount } from "../session/session";
+import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../session/settings";
 import { hintFlags } from "../settings/hints";
-import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../settings/settings";
 import { keptDrafts } from "../uploads/kept-draft";
-import { forgetAccount, listAccounts } from "./accounts";
 import { clearTraces } from "./clear-traces";
 import { drafts } from "./drafts";
-import { session, switchAccount } from "./session";
 
 /** Tells the server that the account leaves this device. One that no longer knows the session has done so already. */
 const signOutOfServer = (): Promise<Outcome> =>

@@ -1,8 +1,8 @@
 import type { Outcome } from "~/core/outcome";
 import { api, withoutTemplate } from "~/core/server-address";
-import { session } from "../account/session";
 import { as, request } from "../http/request";
 import type { SendOptions } from "../outbox/kind";
+import { session } from "../session/session";
 import { chatIdOf } from "./chat-id";
 import { ChatMessage, ChatsResponse, MessagesResponse } from "./chat-records";
 

@@ -1,9 +1,9 @@
 import { Notifier } from "~/core/notifier";
 import { foreignKey, storageKey } from "~/core/storage-keys";
 import { afterThisTask } from "~/core/wait";
-import { type Session, session } from "../account/session";
 import { Page } from "../people/page";
 import { integer, list, text } from "../record";
+import { type Session, session } from "../session/session";
 import { Box, entry } from "../store/box";
 import { chatIdOf } from "./chat-id";
 import { ChatMessage, Conversation } from "./chat-records";

@@ -1,6 +1,6 @@
 import { mapped, type Outcome } from "~/core/outcome";
-import { session } from "../account/session";
 import type { Kind } from "../outbox/kind";
+import { session } from "../session/session";
 import { type ChatMessage, MessageDetails } from "./chat-records";
 import { chats } from "./chat-requests";
 import { chatStore, timeOf } from "./chat-store";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { connectToSampleNetwork } from "../../../tests/network";
 import { keptAppMetadata } from "../account/account-values";
-import { box, startSession } from "../account/session";
+import { box, startSession } from "../session/session";
 import { clientMetadata, refreshClientMetadata } from "./app-metadata";
 import { builtInMetadata } from "./built-in-metadata";
 

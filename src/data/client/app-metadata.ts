@@ -3,8 +3,8 @@ import { Notifier } from "~/core/notifier";
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { keptAppMetadata } from "../account/account-values";
-import { box } from "../account/session";
 import { as, request } from "../http/request";
+import { box } from "../session/session";
 import { builtInMetadata, metadataWithoutServer } from "./built-in-metadata";
 import { ClientMetadata } from "./client-metadata";
 

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
 import { requestTimeout } from "../http/send";
 import type { LinkType } from "../links";
+import { startSession } from "../session/session";
 import { carriedLink, type MediaKind, measureBandWidth, setBandWidth } from "./bandwidth";
 
 const links = { high: "/a/400000", medium: "/a/200000", low: "/a/100000" };

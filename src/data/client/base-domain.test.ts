@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test } from "vitest";
 import { server } from "~/core/server-address";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { countryCodeServer, getBaseDomainFromServer } from "./base-domain";
 
 const { origin } = server;

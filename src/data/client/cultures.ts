@@ -1,9 +1,9 @@
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { box } from "../account/session";
 import { as, sessionRequest } from "../http/request";
 import { culturalLabels } from "../posts/explore-store";
 import { list, record } from "../record";
+import { box } from "../session/session";
 import { clientMetadata } from "./app-metadata";
 import { LabelContent } from "./client-metadata";
 

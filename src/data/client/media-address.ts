@@ -1,7 +1,7 @@
-import { box } from "../account/session";
 import { type Links, LinkType } from "../links";
 import type { Content } from "../posts/post";
-import { mediaQualitySetting } from "../settings/settings";
+import { box } from "../session/session";
+import { mediaQualitySetting } from "../session/settings";
 import { clientMetadata } from "./app-metadata";
 import { carriedLink, type MediaKind } from "./bandwidth";
 import type { MediaQualities } from "./client-metadata";

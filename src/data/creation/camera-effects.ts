@@ -1,9 +1,9 @@
 import type { Outcome } from "~/core/outcome";
 import { site } from "~/core/server-address";
 import { foreignKey, storageKey } from "~/core/storage-keys";
+import { replyCopy } from "../http/reply-copies";
 import { sessionRequest } from "../http/request";
 import { enumeration, type Infer, integer, list, record, text } from "../record";
-import { replyCopy } from "../store/reply-copies";
 
 const Relation = enumeration({ MORE: "more", SELF: "self", THUMBNAIL: "thumbnail" });
 

@@ -1,10 +1,10 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { as, sessionRequest } from "../http/request";
 import { hrefAt } from "../links";
 import { Field, type Infer, integer, list, object, real, record, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 
 /** The filter's clip is kept under its name, which therefore can't lead to another folder. */

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { refused } from "~/core/outcome";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { cameraEffects } from "./camera-effects";
 import { soundtracks } from "./soundtracks";
 import { stickersFor } from "./stickers";

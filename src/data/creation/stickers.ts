@@ -2,10 +2,10 @@ import { mapped } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { site } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
+import { replyCopy } from "../http/reply-copies";
 import { as, request } from "../http/request";
 import { links } from "../links";
 import { type Infer, list, record, text } from "../record";
-import { replyCopy } from "../store/reply-copies";
 
 /** One sticker; its picture is the `url` link. */
 const Sticker = record({ name: text, links });

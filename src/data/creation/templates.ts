@@ -1,8 +1,8 @@
 import type { Outcome } from "~/core/outcome";
 import { site } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
+import { replyCopy } from "../http/reply-copies";
 import { type Infer, integer, list, real, record, text, truth } from "../record";
-import { replyCopy } from "../store/reply-copies";
 
 const TemplateLink = record({ href: text });
 

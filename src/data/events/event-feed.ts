@@ -1,10 +1,10 @@
 import { wait } from "~/core/wait";
 import { deviceId, isThisDevice, onReconnected } from "~/platform/device";
 import { settleActs } from "../account/acts";
-import { session } from "../account/session";
 import { endSession } from "../http/request";
 import { type Reply, send } from "../http/send";
 import { anything, type Infer, integer, record, text } from "../record";
+import { session } from "../session/session";
 import type { Box, Entry } from "../store/box";
 import { readServerEvent, type ServerEvent } from "./server-event";
 

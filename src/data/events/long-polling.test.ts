@@ -3,11 +3,11 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { deviceId } from "~/platform/device";
 import { connectToSampleNetwork, loseRequest, tokenOf } from "../../../tests/network";
 import { followedPages, followRequests, likedPosts } from "../account/interaction-sets";
-import { installAccount, session, startSession } from "../account/session";
 import { signedOut } from "../http/request";
 import { relationChanged, relations } from "../people/relations";
 import { Post } from "../posts/post";
 import { posts } from "../posts/posts";
+import { installAccount, session, startSession } from "../session/session";
 import { accountEvents } from "./account-events";
 import { startLongPolling, stopLongPolling } from "./long-polling";
 

@@ -1,5 +1,5 @@
-import { session } from "../account/session";
-import { chatEvents } from "../chat/chat-events";
+import { session } from "../session/session";
+import { chatEvents } from "./chat-events";
 import { follow } from "./event-feed";
 import { serverEvents } from "./server-events";
 

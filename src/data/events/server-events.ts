@@ -1,6 +1,7 @@
 import { bareTag } from "~/core/bare-tag";
 import { api } from "~/core/server-address";
 import { loadInteractions } from "../account/acts";
+import { eventCursor } from "../account/event-cursor";
 import {
   followedPages,
   followedTags,
@@ -9,13 +10,12 @@ import {
   savedPosts,
 } from "../account/interaction-sets";
 import { profilePicture } from "../account/profile-picture";
-import { box, session } from "../account/session";
 import { ownPageChanged } from "../people/own-page";
 import { followerChanged, relations } from "../people/relations";
 import { listInserted } from "../posts/list-insertions";
 import { posts } from "../posts/posts";
+import { box, session } from "../session/session";
 import { type AboutPost, accountEvents } from "./account-events";
-import { eventCursor } from "./event-cursor";
 import { type EventFeed, secondsOr } from "./event-feed";
 import type { ServerEvent } from "./server-event";
 

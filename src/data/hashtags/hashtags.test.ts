@@ -3,9 +3,9 @@ import { done } from "~/core/outcome";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { loadInteractions } from "../account/acts";
 import { followedTags } from "../account/interaction-sets";
-import { session, startSession } from "../account/session";
 import { followedTagsOf } from "../people/follows";
 import { listInserted } from "../posts/list-insertions";
+import { session, startSession } from "../session/session";
 import { hashtags } from "./hashtags";
 
 const asked: string[] = [];

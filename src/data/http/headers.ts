@@ -4,8 +4,8 @@ import { storageKey } from "~/core/storage-keys";
 import { language } from "~/core/translations";
 import { appVersion, installSource, os } from "~/platform/device";
 import { settings } from "~/platform/settings";
-import { type Session, session } from "../account/session";
 import { text } from "../record";
+import { type Session, session } from "../session/session";
 import { entry } from "../store/box";
 import { serverClock } from "./server-clock";
 

@@ -2,8 +2,8 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { done, noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork, loseRequest, tokenOf } from "../../../tests/network";
-import { installAccount, session, startSession } from "../account/session";
 import { record, text } from "../record";
+import { installAccount, session, startSession } from "../session/session";
 import { as, type Operation, request, sessionRequest, signedOut } from "./request";
 
 let answer: () => Response | Promise<Response>;

@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
-import { session } from "../account/session";
 import type { Field } from "../record";
+import { session } from "../session/session";
 import { type Method, type Reply, type RequestOptions, send } from "./send";
 
 /** One operation of the server: what it sends, and how its reply is read. */

@@ -2,7 +2,7 @@ import { setImmediate } from "node:timers/promises";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { refused } from "~/core/outcome";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
-import { installAccount, startSession } from "../account/session";
+import { installAccount, startSession } from "../session/session";
 import { sessionRequest, signedOut } from "./request";
 import { type Method, type RequestOptions, send } from "./send";
 

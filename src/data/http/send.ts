@@ -1,7 +1,7 @@
 import type { Outcome } from "~/core/outcome";
 import { readAddress } from "~/core/server-address";
 import { wait } from "~/core/wait";
-import { type Session, session } from "../account/session";
+import { type Session, session } from "../session/session";
 import { getHeader, isApiOrigin, setCookie, setIPHash } from "./headers";
 import { serverClock } from "./server-clock";
 

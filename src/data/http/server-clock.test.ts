@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { done, refused } from "~/core/outcome";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { request } from "./request";
 
 test("a phone whose clock is wrong is served all the same, with all that it asks for at its start", async () => {

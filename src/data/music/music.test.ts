@@ -4,8 +4,8 @@ import { allOf, keysOf } from "../../../tests/lists";
 import { connectToSampleNetwork, loseAnswer, signIn } from "../../../tests/network";
 import { loadInteractions } from "../account/acts";
 import { savedMusics } from "../account/interaction-sets";
-import { startSession } from "../account/session";
 import { listInserted } from "../posts/list-insertions";
+import { startSession } from "../session/session";
 import { music, type Sound } from "./music";
 
 /** Whether answers to what changes something are lost on their way back. */

@@ -9,6 +9,7 @@ import { savedMusics } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
 import { selectBigTileImageUrl } from "../client/media-address";
 import { listPages } from "../http/list-pages";
+import { replyCopy } from "../http/reply-copies";
 import { as, request, sessionRequest } from "../http/request";
 import { links } from "../links";
 import { listInserted } from "../posts/list-insertions";
@@ -16,7 +17,6 @@ import { type PostPage, takePosts } from "../posts/load-posts";
 import { Content, Post, Tag } from "../posts/post";
 import { posts } from "../posts/posts";
 import { type Infer, integer, list, real, record, text } from "../record";
-import { replyCopy } from "../store/reply-copies";
 
 /** A sound that people put under their posts. What only some replies tell is absent in the others. */
 export const Sound = record({

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from "vitest";
-import { box, startSession } from "../account/session";
+import { box, startSession } from "../session/session";
 import { keptPushes } from "./kept-pushes";
 import {
   clearNotifications,

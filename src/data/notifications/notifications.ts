@@ -1,8 +1,8 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { closeNotifications, endPushes } from "~/platform/service-worker";
-import { box } from "../account/session";
 import { integer } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 import { keptPushes } from "./kept-pushes";
 import { DataNotification, type PushData, readPush } from "./push-notification";

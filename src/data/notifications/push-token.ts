@@ -1,8 +1,8 @@
 import { api } from "~/core/server-address";
 import { askForPush, pushSubscription } from "~/platform/service-worker";
-import { listAccounts } from "../account/accounts";
-import { box, session } from "../account/session";
 import { request } from "../http/request";
+import { listAccounts } from "../session/accounts";
+import { box, session } from "../session/session";
 import { keptPushes } from "./kept-pushes";
 
 /** Tells the server where to push to for the active account, where the user lets it. */

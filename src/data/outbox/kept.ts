@@ -1,5 +1,5 @@
 import { allFrom, read, write } from "~/platform/database";
-import { box } from "../account/session";
+import { box } from "../session/session";
 
 /** What stood on the server before something was first sent. */
 interface Before {

@@ -1,4 +1,4 @@
-import { box, session } from "../account/session";
+import { box, session } from "../session/session";
 import { type Kept, kept } from "./kept";
 import type { AnyKind, Kind, Prepare } from "./kind";
 import { join, onTheirWay } from "./on-their-way";

@@ -2,13 +2,13 @@ import { bareTag } from "~/core/bare-tag";
 import { done, mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api, withoutTemplate } from "~/core/server-address";
-import { session } from "../account/session";
 import { FollowedTag } from "../hashtags/hashtag";
 import { listPages } from "../http/list-pages";
 import { type Operation, request, sessionRequest } from "../http/request";
 import { type Reply, sendOrAsk } from "../http/send";
 import { links } from "../links";
 import { type Infer, integer, list, local, record, text, truth } from "../record";
+import { session } from "../session/session";
 import { followerChanged, relations } from "./relations";
 
 /** One page in a list of followers, of followed pages or of mutual contacts. */

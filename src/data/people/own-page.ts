@@ -3,9 +3,9 @@ import { done, type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
-import { box, session } from "../account/session";
 import { type Operation, request, sessionRequest } from "../http/request";
 import { sendOrAsk } from "../http/send";
+import { box, session } from "../session/session";
 import { loadOwnPage, type ProfileStatics } from "./profile";
 
 /** What the user tells about the own page; an empty field is an empty text. */

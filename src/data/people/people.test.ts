@@ -5,7 +5,7 @@ import { connectToSampleNetwork, loseAnswer, signIn } from "../../../tests/netwo
 import { contactsSentAt, isPublicProfile } from "../account/account-values";
 import { followRequests, reportedPosts } from "../account/interaction-sets";
 import { profilePicture } from "../account/profile-picture";
-import { box, startSession } from "../account/session";
+import { box, startSession } from "../session/session";
 import { activities } from "./activity";
 import { chatPartners, mayContactsBeSent, sendContacts } from "./contacts";
 import {

@@ -4,7 +4,7 @@ import { api, withPageSize } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
-import { box, session } from "../account/session";
+import { pageCopies } from "../http/reply-copies";
 import { sessionRequest } from "../http/request";
 import { links } from "../links";
 import { filterBlockedPage } from "../posts/content-filter";
@@ -13,7 +13,7 @@ import { postMade, storyMade } from "../posts/made-posts";
 import { EmbeddedPosts } from "../posts/post-lists";
 import { posts } from "../posts/posts";
 import { type Infer, integer, list, record, text, truth } from "../record";
-import { pageCopies } from "../store/reply-copies";
+import { box, session } from "../session/session";
 import { StoryResource } from "../stories/story";
 import { relations } from "./relations";
 

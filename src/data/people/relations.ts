@@ -5,11 +5,11 @@ import { Turns } from "~/core/turns";
 import { loadInteractions } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
-import { signedIn } from "../account/session";
 import { setInteraction } from "../account/set-interaction";
 import { as, request, sessionRequest } from "../http/request";
 import { requestTimeout, sendOrAsk } from "../http/send";
 import { integer, record, text, truth } from "../record";
+import { signedIn } from "../session/session";
 import type { Page } from "./page";
 
 /** What the signed-in user is to a page. */

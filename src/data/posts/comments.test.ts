@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
-import { startSession } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
+import { startSession } from "../session/session";
 import { comments } from "./comments";
 import { homeFeedUrl } from "./home-feed";
 import { loadPosts } from "./load-posts";

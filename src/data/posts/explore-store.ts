@@ -1,9 +1,9 @@
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { LabelContent } from "../client/client-metadata";
+import { changeCopies, pageCopies } from "../http/reply-copies";
 import { list, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
-import { changeCopies, pageCopies } from "../store/reply-copies";
 import { PostsResponse } from "./post-lists";
 
 const base64 = (value: string) => btoa(String.fromCharCode(...new TextEncoder().encode(value)));

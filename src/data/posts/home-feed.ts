@@ -1,12 +1,12 @@
 import type { Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
+import { replyCopy } from "../http/reply-copies";
 import { as, request, sessionRequest } from "../http/request";
 import { UserSuggestionResponse } from "../people/profile";
 import { list, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
-import { replyCopy } from "../store/reply-copies";
 import { PostsResponse } from "./post-lists";
 
 const copy = replyCopy(storageKey("dBKeysPostJsonListFeed"), PostsResponse);

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { loadInsights } from "./insight";
 
 afterEach(() => void vi.useRealTimers());

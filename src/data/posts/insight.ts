@@ -2,9 +2,9 @@ import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { as, request } from "../http/request";
 import { dateTime, type Infer, integer, list, record, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 
 const count = integer.or(0);

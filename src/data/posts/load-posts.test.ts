@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from "vitest";
 import { refused } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { excludedPosts } from "./explore-store";
 import { homeFeedUrl, keptHomeFeed, loadHomeFeed } from "./home-feed";
 import { loadFreshPosts } from "./load-posts";

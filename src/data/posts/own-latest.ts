@@ -1,8 +1,8 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { session } from "../account/session";
 import { as, request } from "../http/request";
 import { record } from "../record";
+import { session } from "../session/session";
 import { type StoryMetadata, StoryResource } from "../stories/story";
 import type { Post } from "./post";
 import { EmbeddedPosts } from "./post-lists";

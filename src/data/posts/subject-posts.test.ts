@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from "vitest";
 import { refused } from "~/core/outcome";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
 import { music } from "../music/music";
+import { startSession } from "../session/session";
 import { SubjectPosts } from "./subject-posts";
 
 let refusesWeek = true;

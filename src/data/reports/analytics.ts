@@ -1,7 +1,7 @@
 import { os } from "~/platform/device";
 import { acquisition, analytics, attribution } from "~/platform/reports";
 import { settings } from "~/platform/settings";
-import { session } from "../account/session";
+import { session } from "../session/session";
 
 /** The screen reported last. An event on the same screen passes this. */
 export let currentScreen = "";

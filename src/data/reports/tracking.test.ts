@@ -1,7 +1,7 @@
 import { setTimeout as wait } from "node:timers/promises";
 import { expect, test, vi } from "vitest";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { track } from "./tracking";
 
 test("views are reported once each, in growing batches; one that is due before the last is answered is lost", async () => {

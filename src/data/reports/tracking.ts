@@ -1,9 +1,9 @@
 import { api } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { request } from "../http/request";
 import { type ListName, listNameForServer, listNames, type SeenIn } from "../posts/seen-in";
 import { type Infer, integer, list, record, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 
 /** One thing that the user saw or did, until it is sent to the server. */

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
-import { box, startSession } from "../account/session";
+import { box, startSession } from "../session/session";
 import { storedScore, type WheelResponse, wheelCopy, wheelRestsUntil } from "./score";
 import { score } from "./score-requests";
 

@@ -3,12 +3,12 @@ import { restful } from "~/core/limiter";
 import { mapped, type Outcome, succeeded } from "~/core/outcome";
 import type { ListPage, ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
-import { box } from "../account/session";
 import { as, sessionRequest } from "../http/request";
 import { serverClock } from "../http/server-clock";
 import type { Page } from "../people/page";
 import { PageResponse } from "../people/page-lists";
 import { relations } from "../people/relations";
+import { box } from "../session/session";
 import {
   KeptLeaders,
   KeptScore,

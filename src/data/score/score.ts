@@ -1,10 +1,10 @@
 import { storageKey } from "~/core/storage-keys";
 import { isPersian } from "~/core/translations";
+import { replyCopy } from "../http/reply-copies";
 import { links } from "../links";
 import { PageResponse } from "../people/page-lists";
 import { anything, dateTime, type Infer, integer, list, real, record, text } from "../record";
 import { entry } from "../store/box";
-import { replyCopy } from "../store/reply-copies";
 import { TranslatedName } from "../translated-name";
 
 /** The score of one kind; `type` is the name of the `RewardType` that it belongs to. */

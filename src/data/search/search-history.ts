@@ -1,6 +1,6 @@
 import { storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { list, text } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 
 const terms = (key: Parameters<typeof storageKey>[0]) => entry(storageKey(key), list(text), []);

@@ -3,7 +3,7 @@ import { beforeAll, expect, test } from "vitest";
 import { refused } from "~/core/outcome";
 import { allOf } from "../../../tests/lists";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { search } from "./search";
 import { searchHistory } from "./search-history";
 

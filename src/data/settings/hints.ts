@@ -1,6 +1,6 @@
 import { plainKeys, storageKey } from "~/core/storage-keys";
-import { box } from "../account/session";
 import { truth } from "../record";
+import { box } from "../session/session";
 import { entry } from "../store/box";
 
 /** Hints that are due until something else is stored. */

@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { onPaused, onResumed } from "~/platform/life-cycle";
-import { box } from "../account/session";
-import { slideShowSetting } from "./settings";
+import { box } from "../session/session";
+import { slideShowSetting } from "../session/settings";
 
 const holds = new Set<symbol>();
 

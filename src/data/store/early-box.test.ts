@@ -3,7 +3,6 @@ import { expect, test } from "vitest";
 import { storageKey } from "~/core/storage-keys";
 import { database } from "~/platform/database";
 import { keptAppMetadata } from "../account/account-values";
-import { AccountData } from "../account/accounts";
 import { Interaction } from "../account/interaction";
 import { ChatMessage, Conversation } from "../chat/chat-records";
 import { Page } from "../people/page";
@@ -11,7 +10,8 @@ import { KeptInsight } from "../posts/insight";
 import { list } from "../record";
 import { UserTracking } from "../reports/tracking";
 import { storedScore, storedWeekRewards } from "../score/score";
-import { themeSetting } from "../settings/settings";
+import { AccountData } from "../session/accounts";
+import { themeSetting } from "../session/settings";
 import { Box, type Entry, entry } from "./box";
 
 const storedAt = new Date("2026-01-02T03:04:05.678Z");

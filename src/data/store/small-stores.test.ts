@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from "vitest";
 import { reportedPosts } from "../account/interaction-sets";
-import { startSession } from "../account/session";
 import { Page } from "../people/page";
 import { filterBlockedPage, filterBlockedPageAndPost } from "../posts/content-filter";
 import { deleteAllExplorePages, excludedPosts, explorePages, forYouPages } from "../posts/explore-store";
 import { Post, StaticMetadata } from "../posts/post";
+import { startSession } from "../session/session";
 import { hintIsDue, hintWasShown } from "../settings/hints";
 
 beforeAll(startSession);

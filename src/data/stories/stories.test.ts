@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from "vitest";
 import { done, refused } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { connectToSampleNetwork, loseAnswer, type Pass, signIn } from "../../../tests/network";
-import { startSession } from "../account/session";
+import { startSession } from "../session/session";
 import { stories } from "./stories";
 
 /** What becomes of a deletion. */

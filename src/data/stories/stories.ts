@@ -2,12 +2,12 @@ import { Notifier } from "~/core/notifier";
 import { done, mapped, type Outcome } from "~/core/outcome";
 import type { ListSource } from "~/core/paged-list";
 import { api } from "~/core/server-address";
-import { session } from "../account/session";
 import { listPages } from "../http/list-pages";
+import { dropFromCopies } from "../http/reply-copies";
 import { as, request, sessionRequest } from "../http/request";
 import type { Page } from "../people/page";
 import { relations } from "../people/relations";
-import { dropFromCopies } from "../store/reply-copies";
+import { session } from "../session/session";
 import { seenPages } from "./seen-pages";
 import { ArchiveStoryResponse, SeenStoryResponse, StoryMetadata, StoryResponse } from "./story";
 

@@ -3,7 +3,7 @@ import { database } from "~/platform/database";
 import { tokenOf } from "../../../tests/network";
 import { enterAccount } from "../account/enter-account";
 import { LoginResponse } from "../account/login";
-import { session, startSession } from "../account/session";
+import { session, startSession } from "../session/session";
 import { KeptDraft } from "./kept-draft";
 
 const fileCount = async () =>

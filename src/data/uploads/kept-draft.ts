@@ -1,7 +1,7 @@
 import { storageKey } from "~/core/storage-keys";
 import { allFrom, read, write } from "~/platform/database";
-import { session } from "../account/session";
 import { onTheirWay } from "../outbox/on-their-way";
+import { session } from "../session/session";
 
 const store = "uploads";
 const slots = { post: "draft", story: "story draft", duet: "duet draft" };

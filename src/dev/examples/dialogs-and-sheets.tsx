@@ -6,7 +6,7 @@ import IconPower from "@tabler/icons-react/icons/IconPower";
 import IconShare3 from "@tabler/icons-react/icons/IconShare3";
 import { showToast } from "~/core/toast";
 import { commonText as text } from "~/core/translations";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 import { PillButton } from "~/ui/buttons/action-buttons";
 import { agreeToPost, agreeToStory } from "~/ui/dialogs/agreement-dialogs";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";

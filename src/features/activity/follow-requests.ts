@@ -1,9 +1,9 @@
 import type { Failure, Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
-import { session } from "~/data/account/session";
 import { type AccountEvent, accountEvents } from "~/data/events/account-events";
 import { ReceivedRequest, receivedRequests } from "~/data/people/follows";
 import { relationChanged, relations } from "~/data/people/relations";
+import { session } from "~/data/session/session";
 
 /** Pages that ask to follow the user's own, with what was answered here or on another device. */
 export class FollowRequests {

@@ -2,7 +2,7 @@ import type { RefObject } from "react";
 import type { Outcome } from "~/core/outcome";
 import { showFailure } from "~/core/toast";
 import { profilePicture } from "~/data/account/profile-picture";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { useDraft } from "~/ui/hooks/use-draft";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";

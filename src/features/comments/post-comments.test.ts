@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { done } from "~/core/outcome";
-import { startSession } from "~/data/account/session";
 import { readServerEvent } from "~/data/events/server-event";
 import { serverEvents } from "~/data/events/server-events";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts } from "~/data/posts/load-posts";
 import { posts } from "~/data/posts/posts";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
 import { PostComments } from "./post-comments";
 

@@ -1,13 +1,13 @@
 import { limiter } from "~/core/limiter";
 import { done, type Outcome } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
-import { session } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { Page } from "~/data/people/page";
 import { commentMade, comments } from "~/data/posts/comments";
 import { Comment, type Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
+import { session } from "~/data/session/session";
 
 /** The comments of a post, and what the user does with them. Made anew each time that they are opened. */
 export class PostComments {

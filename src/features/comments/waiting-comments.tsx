@@ -1,9 +1,9 @@
 import { wordsDirection } from "~/core/text-direction";
-import { session } from "~/data/account/session";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { Sending } from "~/data/outbox/sending";
 import { Page } from "~/data/people/page";
 import type { SentComment } from "~/data/posts/comments";
+import { session } from "~/data/session/session";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { SendingStatus } from "~/ui/loading/sending-status";
 import { Row } from "./comment-row";

@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { isPublicProfile } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
 import type { Kept } from "~/data/outbox/kept";
+import { box } from "~/data/session/session";
 import type { PostDetails } from "~/data/uploads/publish";
 import { type DraftItem, type Edits, noEdits } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";

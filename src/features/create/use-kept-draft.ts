@@ -1,7 +1,7 @@
 import { useContext, useEffect, useEffectEvent } from "react";
 import { listenToAll } from "~/core/notifier";
 import { showToast } from "~/core/toast";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { type DraftKind, KeptDraft } from "~/data/uploads/kept-draft";
 import { onPaused } from "~/platform/life-cycle";
 import { choose } from "~/ui/dialogs/confirm-dialog";

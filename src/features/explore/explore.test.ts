@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { session, startSession } from "~/data/account/session";
 import { cultures } from "~/data/client/cultures";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
+import { session, startSession } from "~/data/session/session";
 import { analytics } from "~/platform/reports";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { Explore, isNamed } from "./explore";

@@ -1,7 +1,6 @@
 import { Notifier } from "~/core/notifier";
 import type { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
-import { session } from "~/data/account/session";
 import type { LabelContent } from "~/data/client/client-metadata";
 import { deleteAllExplorePages, explorePages, forYouPages, type Interval } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
@@ -9,6 +8,7 @@ import { type FreshPosts, forYouUrl, topicUrl, trendingUrl } from "~/data/posts/
 import type { Post, Topic } from "~/data/posts/post";
 import { allTopicsName, type SeenIn } from "~/data/posts/seen-in";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
+import { session } from "~/data/session/session";
 import { exploreFeed, type PageReason } from "./explore-feed";
 
 /** What explore shows posts of. */

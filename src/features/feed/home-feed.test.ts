@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { toasts } from "~/core/toast";
-import { startSession } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { posts } from "~/data/posts/posts";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
 import { HomeFeed } from "./home-feed";
 

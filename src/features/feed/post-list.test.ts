@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from "vitest";
 import { done } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { startSession } from "~/data/account/session";
 import { loadPosts, savedPostsUrl } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { search } from "~/data/search/search";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { postList } from "./post-list";
 

@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef } from "react";
-import { session } from "~/data/account/session";
 import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import type { SeenIn } from "~/data/posts/seen-in";
 import { track } from "~/data/reports/tracking";
+import { session } from "~/data/session/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { FollowButton } from "~/ui/people/follow-button";
 import { openPage } from "~/ui/people/open-page";

@@ -1,9 +1,9 @@
 import { Notifier } from "~/core/notifier";
-import { box } from "~/data/account/session";
 import type { ProfileResponseSuggestion } from "~/data/people/profile";
 import { relations } from "~/data/people/relations";
 import { loadUserSuggestions, suggestedUsers } from "~/data/posts/home-feed";
 import type { Post } from "~/data/posts/post";
+import { box } from "~/data/session/session";
 import { type FeedItem, pageOf, type SuggestedUsers } from "./feed-item";
 
 const nameOf = ({ pageStatisticsResource }: ProfileResponseSuggestion): string =>

@@ -1,5 +1,5 @@
 import { showToast } from "~/core/toast";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { takeShared } from "~/platform/shared-files";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";

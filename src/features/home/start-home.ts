@@ -1,11 +1,11 @@
 import { opensScreen } from "~/core/page-paths";
 import { showToast } from "~/core/toast";
-import { listAccounts } from "~/data/account/accounts";
-import { box, session, switchAccount } from "~/data/account/session";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { chosenCulture } from "~/data/posts/explore-wish";
 import { postMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
+import { listAccounts } from "~/data/session/accounts";
+import { box, session, switchAccount } from "~/data/session/session";
 import { enterTab } from "~/ui/navigation/enter-tab";
 import {
   closeScreensOfTab,

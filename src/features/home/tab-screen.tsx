@@ -1,6 +1,6 @@
 import IconUserCircle from "@tabler/icons-react/icons/IconUserCircle";
 import { memo, useState } from "react";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";

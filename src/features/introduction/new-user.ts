@@ -1,7 +1,7 @@
 import { Notifier } from "~/core/notifier";
 import { isNewUser } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
 import { hasCookie } from "~/data/http/headers";
+import { box } from "~/data/session/session";
 
 /** Whether the introduction stands in front of the app. */
 export const showsIntroduction = new Notifier(false);

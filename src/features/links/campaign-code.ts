@@ -1,6 +1,6 @@
 import { inviteCode, isFirstOpening } from "~/data/account/account-values";
 import { invitations } from "~/data/account/invitations";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 
 /** Keeps the code of the campaign that led to this device for a sign-up. It is asked for once, whatever comes of it. */
 export async function keepCampaignCode(): Promise<void> {

@@ -1,8 +1,8 @@
 import { isLinkKind, type LinkKind } from "~/core/page-paths";
 import { inviteCode } from "~/data/account/account-values";
-import { box, session } from "~/data/account/session";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
+import { box, session } from "~/data/session/session";
 import { enterTab } from "~/ui/navigation/enter-tab";
 import { type Opened, showTab } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";

@@ -1,9 +1,9 @@
 import type { TablerIcon } from "@tabler/icons-react";
 import { type ComponentType, createContext } from "react";
-import { session } from "~/data/account/session";
 import type { Post } from "~/data/posts/post";
 import type { PostState } from "~/data/posts/posts";
 import type { SeenIn } from "~/data/posts/seen-in";
+import { session } from "~/data/session/session";
 import type { MenuAction } from "~/ui/sheets/action-sheet";
 
 /** A post on the screen, as its operations get it. */

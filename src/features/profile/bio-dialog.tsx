@@ -1,6 +1,6 @@
 import { profilePicture } from "~/data/account/profile-picture";
-import { session } from "~/data/account/session";
 import type { ProfileStatics } from "~/data/people/profile";
+import { session } from "~/data/session/session";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { open } from "~/ui/navigation/navigation";
 import { LinkedText } from "~/ui/text/linked-text";

@@ -1,9 +1,9 @@
 import { useEffect } from "react";
 import { PagedList } from "~/core/paged-list";
-import { session } from "~/data/account/session";
 import { followersOf, followingsOf, type ListedPage } from "~/data/people/follows";
 import { followerChanged, relations } from "~/data/people/relations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { session } from "~/data/session/session";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";

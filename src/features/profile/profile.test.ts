@@ -2,7 +2,6 @@ import { afterEach, beforeAll, expect, test, vi } from "vitest";
 import { done } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { Interaction } from "~/data/account/interaction";
-import { signedIn, startSession } from "~/data/account/session";
 import { serverEvents } from "~/data/events/server-events";
 import { as, request } from "~/data/http/request";
 import { ownPage } from "~/data/people/own-page";
@@ -12,6 +11,7 @@ import { relations } from "~/data/people/relations";
 import { postMade } from "~/data/posts/made-posts";
 import { Post, StaticMetadata } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
+import { signedIn, startSession } from "~/data/session/session";
 import { connectToSampleNetwork, loseRequest, signIn } from "../../../tests/network";
 import { Profile } from "./profile";
 

@@ -3,7 +3,6 @@ import { mapped, type Outcome, refused } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { followedPages } from "~/data/account/interaction-sets";
-import { session, signedIn } from "~/data/account/session";
 import { accountEvents } from "~/data/events/account-events";
 import { ownPageChanged } from "~/data/people/own-page";
 import {
@@ -21,6 +20,7 @@ import { type PostPage, postKey } from "~/data/posts/load-posts";
 import { postMade, storyMade } from "~/data/posts/made-posts";
 import type { Post } from "~/data/posts/post";
 import { postChanged, posts } from "~/data/posts/posts";
+import { session, signedIn } from "~/data/session/session";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import { startWithKept } from "~/ui/lists/start-with-kept";

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { startSession } from "~/data/account/session";
 import { score } from "~/data/score/score-requests";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork, signIn } from "../../../tests/network";
 import { LuckyWheel } from "./lucky-wheel";
 

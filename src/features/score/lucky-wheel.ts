@@ -2,10 +2,10 @@ import { restful } from "~/core/limiter";
 import { Loading } from "~/core/loading";
 import { Notifier } from "~/core/notifier";
 import { done, type Outcome, refused, succeeded } from "~/core/outcome";
-import { box } from "~/data/account/session";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { type LastTurn, type WheelResponse, wheelCopy, wheelRestsUntil } from "~/data/score/score";
 import { score } from "~/data/score/score-requests";
+import { box } from "~/data/session/session";
 
 interface WheelState {
   /** The server is asked where the wheel stops. */

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
-import { startSession } from "~/data/account/session";
 import { type SearchKind, searchHistory } from "~/data/search/search-history";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork } from "../../../tests/network";
 import { suggest, termOf } from "./suggest";
 

@@ -2,7 +2,7 @@ import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
 import { Loading } from "~/core/loading";
 import { site } from "~/core/server-address";
 import { invitations } from "~/data/account/invitations";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";

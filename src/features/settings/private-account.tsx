@@ -1,6 +1,6 @@
 import { isPublicProfile } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
 import { ownPageChanged } from "~/data/people/own-page";
+import { box } from "~/data/session/session";
 import { ToggleRow } from "~/ui/controls/toggle-row";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Screen } from "~/ui/navigation/screen";

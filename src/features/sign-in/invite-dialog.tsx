@@ -3,7 +3,7 @@ import { useState } from "react";
 import { isPersian } from "~/core/translations";
 import { inviteCode, registeredInviteCode } from "~/data/account/account-values";
 import { invitations } from "~/data/account/invitations";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 import { CornerButton } from "~/ui/buttons/action-buttons";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { PopIn } from "~/ui/motion/pop-in";

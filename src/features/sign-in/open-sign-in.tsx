@@ -1,5 +1,5 @@
 import { commonText as text } from "~/core/translations";
-import { session, signedIn } from "~/data/account/session";
+import { session, signedIn } from "~/data/session/session";
 import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { open } from "~/ui/navigation/navigation";
 import type { SignIn } from "./sign-in";

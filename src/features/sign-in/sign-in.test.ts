@@ -2,11 +2,11 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { done, noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import { storageKey } from "~/core/storage-keys";
 import { isFirstOpening, isNewUser } from "~/data/account/account-values";
-import { listAccounts } from "~/data/account/accounts";
 import { followedPages } from "~/data/account/interaction-sets";
-import { accountChanged, box, session, startSession } from "~/data/account/session";
+import { listAccounts } from "~/data/session/accounts";
+import { accountChanged, box, session, startSession } from "~/data/session/session";
+import { languageSetting } from "~/data/session/settings";
 import { setLanguage } from "~/data/settings/appearance";
-import { languageSetting } from "~/data/settings/settings";
 import { connectToSampleNetwork, tokenOf } from "../../../tests/network";
 import { SignIn } from "./sign-in";
 

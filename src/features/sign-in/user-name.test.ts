@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
-import { startSession } from "~/data/account/session";
+import { startSession } from "~/data/session/session";
 import { connectToSampleNetwork } from "../../../tests/network";
 import { UserName } from "./user-name";
 

@@ -1,9 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { session, startSession } from "~/data/account/session";
 import { conversations } from "~/data/chat/conversations";
 import { newText } from "~/data/chat/sent-messages";
 import { outbox } from "~/data/outbox/outbox";
 import { Page } from "~/data/people/page";
+import { session, startSession } from "~/data/session/session";
 import { connectToSampleNetwork, loseRequest, signIn } from "../../../tests/network";
 import { answerStory } from "./answer-story";
 

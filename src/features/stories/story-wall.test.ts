@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest";
-import { startSession } from "~/data/account/session";
 import { storyMade } from "~/data/posts/made-posts";
+import { startSession } from "~/data/session/session";
 import { stories } from "~/data/stories/stories";
 import { StoryMetadata } from "~/data/stories/story";
 import { connectToSampleNetwork, loseRequest, type Pass, signIn } from "../../../tests/network";

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from "vitest";
 import { offeredBuildNumber, offeredUpdateAt } from "~/data/account/account-values";
-import { box, startSession } from "~/data/account/session";
+import { box, startSession } from "~/data/session/session";
 import { isUpdateDue } from "./check-new-version";
 
 beforeAll(startSession);

@@ -1,8 +1,8 @@
 import { ageOf } from "~/core/age";
 import { language } from "~/core/translations";
 import { offeredBuildNumber, offeredUpdateAt } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
 import { loadPublishedBuild, type PublishedBuild } from "~/data/client/published-build";
+import { box } from "~/data/session/session";
 import { buildNumber } from "~/platform/device";
 import { installUpdate } from "~/platform/service-worker";
 import { CornerButton } from "~/ui/buttons/action-buttons";

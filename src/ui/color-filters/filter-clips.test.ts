@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { storageKey } from "~/core/storage-keys";
-import { box, startSession } from "~/data/account/session";
 import { colorFilters } from "~/data/creation/color-filters";
 import { list, object } from "~/data/record";
+import { box, startSession } from "~/data/session/session";
 import { entry } from "~/data/store/box";
 import { connectToSampleNetwork, loseRequest } from "../../../tests/network";
 import { createFilterClips } from "./filter-clips";

@@ -1,7 +1,7 @@
 import IconCircleCheckFilled from "@tabler/icons-react/icons/IconCircleCheckFilled";
 import { isPersian } from "~/core/translations";
 import { isPublicProfile } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 import { text } from "../texts";
 import { showAlertDialog } from "./alert-dialog";
 import styles from "./dialogs.module.css";

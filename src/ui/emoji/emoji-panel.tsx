@@ -3,7 +3,7 @@ import IconClock from "@tabler/icons-react/icons/IconClock";
 import { type ReactNode, type RefObject, useEffect, useState } from "react";
 import { whyMissing } from "~/core/missing-code";
 import { showFailure } from "~/core/toast";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 import { recentEmojis, skinToneSetting } from "~/data/settings/recent-emojis";
 import { IconButton } from "../buttons/icon-button";
 import { Spinner } from "../loading/spinner";

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from "react";
 import { listenToAll } from "~/core/notifier";
-import { session, signedIn } from "~/data/account/session";
 import { signedOut } from "~/data/http/request";
+import { session, signedIn } from "~/data/session/session";
 
 const listen = listenToAll(signedIn, signedOut);
 

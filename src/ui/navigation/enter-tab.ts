@@ -1,4 +1,4 @@
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { selectTab, type Tab } from "./navigation";
 import { ensureSignedIn } from "./sign-in-gate";
 

@@ -1,4 +1,4 @@
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 
 /** Shows the sign-in; resolves when the user has signed in or turned away. */
 type ShowSignIn = () => Promise<void>;

@@ -1,5 +1,5 @@
-import { session } from "~/data/account/session";
 import type { LoadedPage } from "~/data/people/relations";
+import { session } from "~/data/session/session";
 import { PillButton } from "../buttons/action-buttons";
 import { useIsSignedIn } from "../hooks/use-is-signed-in";
 import { go } from "../navigation/screens";

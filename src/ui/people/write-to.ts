@@ -1,6 +1,6 @@
 import { showToast } from "~/core/toast";
-import { session } from "~/data/account/session";
 import type { Page } from "~/data/people/page";
+import { session } from "~/data/session/session";
 import type { Opened } from "../navigation/navigation";
 import { go } from "../navigation/screens";
 import { ensureSignedIn } from "../navigation/sign-in-gate";

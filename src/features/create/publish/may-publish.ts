@@ -1,6 +1,6 @@
 import { showToast } from "~/core/toast";
 import type { hasAcceptedPostAgreement } from "~/data/account/account-values";
-import { box } from "~/data/account/session";
+import { box } from "~/data/session/session";
 import { isUploading } from "~/data/uploads/uploads";
 import { ensureSignedIn } from "~/ui/navigation/sign-in-gate";
 import { text } from "../texts";

@@ -3,7 +3,7 @@ import IconX from "@tabler/icons-react/icons/IconX";
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from "react";
 import { showError } from "~/core/show-error";
 import { profilePicture } from "~/data/account/profile-picture";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { DeleteTarget } from "~/features/editor/canvas/delete-target";
 import type { DeleteZone } from "~/features/editor/canvas/delete-zone";
 import { useSmallPicture } from "~/features/editor/film-strip/use-small-picture";

@@ -1,14 +1,14 @@
 import { beforeAll, expect, test } from "vitest";
 import { storageKey } from "~/core/storage-keys";
 import { toasts } from "~/core/toast";
-import { setActiveBoxName } from "~/data/account/accounts";
 import { enterAccount } from "~/data/account/enter-account";
 import { logIn, sendCodeTo } from "~/data/account/login";
-import { startSession } from "~/data/account/session";
 import { homeFeedUrl } from "~/data/posts/home-feed";
 import { loadPosts } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import { posts } from "~/data/posts/posts";
+import { setActiveBoxName } from "~/data/session/accounts";
+import { startSession } from "~/data/session/session";
 import { provideSignIn } from "~/ui/navigation/sign-in-gate";
 import { connectToSampleNetwork, loseRequest } from "../../../../tests/network";
 import type { PostOnShow } from "../post-on-show";

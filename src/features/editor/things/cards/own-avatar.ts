@@ -1,6 +1,6 @@
 import { firstCharacter } from "~/core/characters";
 import { profilePicture } from "~/data/account/profile-picture";
-import { session } from "~/data/account/session";
+import { session } from "~/data/session/session";
 import { download } from "~/platform/download";
 import { letterColor } from "~/ui/avatars/text-avatar";
 import { picturePainting } from "../../canvas/placed-picture";

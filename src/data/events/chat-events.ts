@@ -1,12 +1,12 @@
 import { api } from "~/core/server-address";
-import { session } from "../account/session";
-import { type EventFeed, secondsOr } from "../events/event-feed";
-import type { ServerEvent } from "../events/server-event";
-import { peerOf } from "./chat-id";
-import { ChatMessage } from "./chat-records";
-import { chatCursor } from "./chat-store";
-import { conversations } from "./conversations";
-import { areChatsWatched, chatsWanted } from "./unread-chats";
+import { peerOf } from "../chat/chat-id";
+import { ChatMessage } from "../chat/chat-records";
+import { chatCursor } from "../chat/chat-store";
+import { conversations } from "../chat/conversations";
+import { areChatsWatched, chatsWanted } from "../chat/unread-chats";
+import { session } from "../session/session";
+import { type EventFeed, secondsOr } from "./event-feed";
+import type { ServerEvent } from "./server-event";
 
 type ChatEvent = Extract<ServerEvent, { type: `dc.${string}` }>;
 type NewMessage = Extract<ChatEvent, { type: "dc.newMessage" }>;

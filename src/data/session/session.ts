@@ -1,10 +1,10 @@
 import { Notifier } from "~/core/notifier";
 import { storageKey } from "~/core/storage-keys";
 import { text } from "../record";
-import { languageSetting, themeSetting } from "../settings/settings";
 import { Box, entry } from "../store/box";
 import { accountBoxName, forgetAccount, getActiveBoxName, keepAccount, setActiveBoxName } from "./accounts";
 import { parseJwt } from "./jwt";
+import { languageSetting, themeSetting } from "./settings";
 
 const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
 /** Where pushes for the account go. The server is told it again at a sign-out. */

@@ -1,10 +1,9 @@
 import { storageKey } from "~/core/storage-keys";
 import { integer } from "../record";
 import { entry } from "../store/box";
-import type { Cursor } from "./event-feed";
 
 /** How far the account's own events were read. */
-export const eventCursor: Cursor = {
+export const eventCursor = {
   offset: entry(storageKey("dbKeyOffsetEvent"), integer),
   timestamp: entry(storageKey("dbKeyTimestampEvent"), integer),
 };

@@ -1,9 +1,10 @@
 import { setTimeout as wait } from "node:timers/promises";
 import { expect, test, vi } from "vitest";
 import { askedBy, connectToSampleNetwork, tokenOf } from "../../../tests/network";
-import { chatEvents } from "../chat/chat-events";
+import { eventCursor } from "../account/event-cursor";
+import { followedPages } from "../account/interaction-sets";
 import { conversations } from "../chat/conversations";
-import { eventCursor } from "../events/event-cursor";
+import { chatEvents } from "../events/chat-events";
 import { startLongPolling, stopLongPolling } from "../events/long-polling";
 import { serverEvents } from "../events/server-events";
 import { hasCookie } from "../http/headers";
@@ -11,7 +12,6 @@ import { request, signedOut } from "../http/request";
 import { relations } from "../people/relations";
 import { Box } from "../store/box";
 import { accountBoxName } from "./accounts";
-import { followedPages } from "./interaction-sets";
 import { accountChanged, box, installAccount, session, startSession, switchAccount } from "./session";
 
 /** Cursors of the two accounts lie far apart, and all else carries the account's name. */

@@ -2,10 +2,10 @@ import { beforeAll, expect, test } from "vitest";
 import { refused, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../account/session";
-import { request } from "../http/request";
 import { record, text } from "../record";
+import { startSession } from "../session/session";
 import { replyCopy } from "./reply-copies";
+import { request } from "./request";
 
 let answer: Response;
 

@@ -1,10 +1,10 @@
 import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
-import { box } from "../account/session";
-import { sessionRequest } from "../http/request";
-import type { Reply } from "../http/send";
 import { anything, type Field, integer, text } from "../record";
-import { Box, entry } from "./box";
+import { box } from "../session/session";
+import { Box, entry } from "../store/box";
+import { sessionRequest } from "./request";
+import type { Reply } from "./send";
 
 /** Copies are large, so they have a box of their own beside the account's: no start waits for it. */
 const copies = () => Box.open(`${box().name}.copies`);
