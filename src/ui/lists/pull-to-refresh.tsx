@@ -42,12 +42,15 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
   const [phase, setPhase] = useState<keyof typeof messages>("idle");
   const pull = useRef({ distance: 0, moving: null as Animation | null });
   useScrollKeys(scroller);
+  const jump = useRef<Animation>(null);
   // The browser's own way up ends where rows turn out higher than they were thought to be.
   useJumpTopOfList(() => {
     const view = scroller.current!;
-    const { stop } = animate(timedMotion(view.scrollTop, 0, jumpMs, ease), (top) => {
+    jump.current?.stop();
+    jump.current = animate(timedMotion(view.scrollTop, 0, jumpMs, ease), (top) => {
       view.scrollTop = top;
     });
+    const { stop } = jump.current;
     // Whoever takes hold of the list stays there.
     for (const hold of ["pointerdown", "wheel"]) {
       view.addEventListener(hold, stop, { once: true, passive: true });
