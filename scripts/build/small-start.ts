@@ -9,7 +9,7 @@ const early = {
   features: ["feed", "home", "introduction", "post", "sign-in"],
   data: [
     ...["account", "chat", "client", "events", "http", "notifications", "people", "posts"],
-    ...["outbox", "reports", "settings", "store", "stories"],
+    ...["outbox", "reports", "session", "settings", "store", "stories"],
   ],
 };
 
