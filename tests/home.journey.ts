@@ -186,3 +186,41 @@ test("a document from another app waits for a guest to sign in, once", async ({ 
   await button(page, "Send").click();
   await expect(button(page, "Document")).toContainText("گل");
 });
+
+test("on a phone with a home bar the field for words stands right above the tab bar, and above the keyboard", async ({
+  page,
+}) => {
+  await startAs(page, sara);
+  const phone = await page.context().newCDPSession(page);
+  await phone.send("Emulation.setSafeAreaInsetsOverride", { insets: { bottom: 34 } });
+  const send = page.getByRole("button", { name: /^(Send|Record a voice message)$/ }).last();
+  const bottom = async () => {
+    const { y, height } = (await send.boundingBox())!;
+    return y + height;
+  };
+  await post(page).getByRole("button", { name: "Comments", exact: true }).click();
+  const tabs = (await page.getByRole("navigation").boundingBox())!.y;
+  await expect.poll(async () => tabs - (await bottom())).toBe(6);
+
+  await tab(page, "Chat").click();
+  await page.locator("[data-chat] button").first().click();
+  await page.evaluate(() => {
+    Object.defineProperty(visualViewport, "height", { value: innerHeight - 334 });
+    visualViewport!.dispatchEvent(new Event("resize"));
+  });
+  await expect.poll(async () => 844 - 334 - (await bottom())).toBe(6);
+});
+
+test("with letters twice as large names can be read, and messages written", async ({ page }) => {
+  await startAs(page, sara);
+  await page.setViewportSize({ width: 195, height: 422 });
+  const width = async (what: string) => (await page.locator(what).last().boundingBox())?.width;
+  await tab(page, "Profile").click();
+  await page.getByRole("button", { name: /Followers/ }).click();
+  await expect(button(page, "Remove").first()).toBeVisible();
+  await expect.poll(() => width("[data-layer] button:has(+ button) > b")).toBeGreaterThan(60);
+
+  await tab(page, "Chat").click();
+  await page.locator("[data-chat] button").first().click();
+  await expect.poll(() => width("textarea")).toBeGreaterThan(60);
+});
