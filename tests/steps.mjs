@@ -27,8 +27,8 @@ export async function signInAs(page, mobile) {
   await skip.or(page.getByLabel("Mobile number")).first().waitFor();
   if (await skip.isVisible()) await skip.click();
   await requestCode(page, mobile);
-  await page.getByLabel("Enter code").fill("12345");
-  await page.getByRole("dialog", { name: "Log in" }).waitFor({ state: "detached" });
+  await inUse(page.getByLabel("Enter code")).fill("12345");
+  await page.getByRole("dialog", { name: "Log in" }).last().waitFor({ state: "detached" });
 }
 
 /**
@@ -60,17 +60,23 @@ export const skipIntroduction = (page) => page.getByRole("button", { name: "Skip
  * @param {string} mobile
  */
 export async function requestCode(page, mobile) {
-  await page.getByLabel("Mobile number").fill(mobile);
-  await page.getByRole("button", { name: "Request code" }).click();
-  await page.getByRole("button", { name: "OK" }).click();
+  await inUse(page.getByLabel("Mobile number")).fill(mobile);
+  await button(page, "Request code").click();
+  await button(page, "OK").click();
 }
+
+/**
+ * Only what can be used: what closes stays in sight for a moment.
+ * @param {import("@playwright/test").Locator} found
+ */
+export const inUse = (found) => found.and(found.page().locator(":not([data-closing] *)"));
 
 /**
  * A button by its whole name.
  * @param {Page} page
  * @param {string | RegExp} name
  */
-export const button = (page, name) => page.getByRole("button", { name, exact: true });
+export const button = (page, name) => inUse(page.getByRole("button", { name, exact: true }));
 
 /**
  * The button of a tab.
