@@ -72,21 +72,23 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
   await send(page, "Gallery", makeClear(outputDir));
   const clear = button(other, "Photo").last();
   await expect(button(other, "Photo").locator("img")).toHaveCount(2);
-  await expect(clear.locator("img")).toBeVisible();
-  expect(colorOf(await clear.screenshot(), 0, [0.5, 0.5])[0]).toBeLessThan(20);
-  expect(colorOf(await clear.screenshot(), 0, [0.2, 0.5])[0]).toBeGreaterThan(235);
+  const brightnessAt = async (x: number) => colorOf(await clear.screenshot(), 0, [x, 0.5])[0];
+  await expect.poll(() => brightnessAt(0.5)).toBeLessThan(20);
+  await expect.poll(() => brightnessAt(0.2)).toBeGreaterThan(235);
 
   await send(page, "Document", pdf);
   const document = button(other, "Document");
   await expect(document).toContainText("سفرfdp.html");
   await document.click();
   const first = other.getByRole("img", { name: "Page 1" });
-  await expect(first).toBeVisible();
-  const drawn = await first.screenshot();
-  const [edge, middle] = [colorOf(drawn, 0, [0.08, 0.2]), colorOf(drawn, 0, [0.5, 0.2])];
-  expect(distance(middle, [255, 255, 255])).toBeLessThan(20);
-  expect(edge[0]! - edge[1]!).toBeGreaterThan(20);
-  expect(edge[1]!).toBeGreaterThan(80);
+  // A picture has its place before it is painted.
+  await expect(async () => {
+    const drawn = await first.screenshot();
+    const [edge, middle] = [colorOf(drawn, 0, [0.08, 0.2]), colorOf(drawn, 0, [0.5, 0.2])];
+    expect(distance(middle, [255, 255, 255])).toBeLessThan(20);
+    expect(edge[0]! - edge[1]!).toBeGreaterThan(20);
+    expect(edge[1]!).toBeGreaterThan(80);
+  }).toPass({ timeout: 20_000 });
   await other.goBack();
 
   // What a peer calls a document may be anything.

@@ -164,8 +164,7 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   await other.goto("/u/sara");
   await button(other, "Message").click();
   const photo = button(other, "Photo").locator("img");
-  await expect(photo).toBeVisible();
-  expect(distance(colorOf(await photo.screenshot()), [255, 0, 0])).toBeLessThan(20);
+  await expect.poll(async () => distance(colorOf(await photo.screenshot()), [255, 0, 0])).toBeLessThan(20);
 });
 
 test("a document from another app waits for a guest to sign in, once", async ({ page }, { outputDir }) => {
