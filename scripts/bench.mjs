@@ -4,8 +4,10 @@ import { once } from "node:events";
 import { chromium } from "playwright-core";
 import { sara, signInAs } from "../tests/steps.mjs";
 import { benchChat } from "./bench/chat.mjs";
+import { benchDrag } from "./bench/drag.mjs";
 import { benchExports } from "./bench/exports.mjs";
 import { benchGrid } from "./bench/grid.mjs";
+import { measureMachine, slowdown } from "./bench/main-thread.mjs";
 import { rememberPlayers } from "./bench/players-made.mjs";
 import { benchStart } from "./bench/start.mjs";
 import { benchStories } from "./bench/stories.mjs";
@@ -18,6 +20,7 @@ const parts = {
   grid: benchGrid,
   stories: benchStories,
   chat: benchChat,
+  drag: benchDrag,
   exports: benchExports,
 };
 const [chosen] = process.argv.slice(2);
@@ -55,7 +58,11 @@ try {
   await page.close();
 
   for (const [name, bench] of Object.entries(parts)) {
-    if (!chosen || name === chosen) await bench(context, address);
+    if (chosen && name !== chosen) continue;
+    // What else runs on it changes its speed.
+    await measureMachine(browser);
+    console.log(`${name}: a cheap phone takes ${slowdown.toFixed(1)} times longer than this machine`);
+    await bench(context, address);
   }
 } finally {
   await browser.close();

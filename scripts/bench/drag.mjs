@@ -1,12 +1,6 @@
-// Says how well the app follows a finger (node scripts/bench/drag.mjs): the longest tasks of the page's main thread
-// while something is dragged. "Bare" is a page with nothing but one element that moves: what the browser itself takes
-// just now.
-import { chromium } from "playwright-core";
 import { fingersOn } from "../../tests/fingers.mjs";
 import { serveGallery } from "../serve-gallery.mjs";
 import { mainThread } from "./main-thread.mjs";
-
-const port = Number(process.env.PORT ?? 8195);
 
 const barePage = `
   <body style="margin: 0; touch-action: none">
@@ -64,32 +58,38 @@ async function drag({ touch }, [x, y], [byX, byY]) {
   }
 }
 
-const server = await serveGallery(port);
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" });
-try {
-  for (const one of drags) {
-    const page = await browser.newPage({
-      viewport: { width: 390, height: 844 },
-      hasTouch: true,
-      isMobile: true,
-    });
-    await page.goto(`http://localhost:${port}/src/dev/gallery.html#${one.example}`);
-    await page.getByRole("main").waitFor();
-    await one.prepare?.(page);
-    await wait(1000);
-    const fingers = await fingersOn(page);
-    // The first time the browser still compiles the code.
-    for (const time of ["first", "then"]) {
-      const { x, y, width, height } = await page.locator(one.on).first().boundingBox();
-      const start = [x + (width - one.by[0]) / 2, y + (height - one.by[1]) / 2];
-      const { longest, late } = await mainThread(page, () => drag(fingers, start, one.by));
-      await fingers.touch("touchEnd", []);
-      console.log(`${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${longest} ms, ${late} over 16 ms`);
-      await wait(1500);
+/**
+ * How well the app follows a finger: the longest tasks of the page's main thread while something is dragged. "Bare" is a
+ * page with nothing but one element that moves: what the browser itself takes just now.
+ */
+export async function benchDrag(context, address) {
+  // The sample network takes the port after the app's.
+  const port = Number(new URL(address).port) + 2;
+  const gallery = await serveGallery(port);
+  try {
+    for (const one of drags) {
+      const page = await context.browser().newPage({
+        viewport: { width: 390, height: 844 },
+        hasTouch: true,
+        isMobile: true,
+      });
+      await page.goto(`http://localhost:${port}/src/dev/gallery.html#${one.example}`);
+      await page.getByRole("main").waitFor();
+      await one.prepare?.(page);
+      await wait(1000);
+      const fingers = await fingersOn(page);
+      // The first time the browser still compiles the code.
+      for (const time of ["first", "then"]) {
+        const { x, y, width, height } = await page.locator(one.on).first().boundingBox();
+        const start = [x + (width - one.by[0]) / 2, y + (height - one.by[1]) / 2];
+        const { longest, late } = await mainThread(page, () => drag(fingers, start, one.by));
+        await fingers.touch("touchEnd", []);
+        console.log(`${one.name.padEnd(6)} ${time.padEnd(6)} longest task ${longest} ms, ${late} over 16 ms`);
+        await wait(1500);
+      }
+      await page.close();
     }
-    await page.close();
+  } finally {
+    await gallery.close();
   }
-} finally {
-  await browser.close();
-  await server.close();
 }

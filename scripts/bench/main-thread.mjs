@@ -1,5 +1,42 @@
-/** So many times longer takes a cheap phone. */
-const slowdown = 4;
+/** So long takes a cheap phone for the piece of work below. */
+const phoneMs = 6;
+const pieces = 200;
+
+/** A piece of the app's kind of work, again and again: rows are made, placed and measured. */
+async function workInPieces(pieces) {
+  const list = document.body.appendChild(document.createElement("div"));
+  performance.mark("work starts");
+  for (let piece = 0; piece < pieces; piece++) {
+    await new Promise((resolve) => setTimeout(resolve));
+    for (let row = 0; row < 40; row++) {
+      const cells = ["Name", "Message", "Time"].map((text) => {
+        const cell = document.createElement("span");
+        cell.textContent = `${text} ${piece} ${row}`;
+        return cell;
+      });
+      const line = document.createElement("div");
+      line.style.cssText = "display: flex; gap: 8px; padding: 8px";
+      line.append(...cells);
+      list.append(line);
+    }
+    list.getBoundingClientRect();
+    list.replaceChildren();
+  }
+  performance.mark("work ends");
+}
+
+/** So many times longer takes a cheap phone than this machine does just now. */
+export let slowdown;
+
+/** Finds out how fast the machine is, so that the same build has about the same figures on each. */
+export async function measureMachine(browser) {
+  const page = await browser.newPage();
+  const lengths = await taskLengths(page, () => page.evaluate(workInPieces, pieces));
+  await page.close();
+  // Between the pieces lie small tasks of the browser itself.
+  const ofPieces = lengths.sort((a, b) => b - a).slice(0, pieces);
+  slowdown = phoneMs / ofPieces[pieces >> 1];
+}
 
 /** React works on until its slice of time is over. On a phone less fits into one: within a task the clock runs faster. */
 function hurryClock(slowdown) {
@@ -16,29 +53,36 @@ function hurryClock(slowdown) {
   };
 }
 
-/**
- * What the page's main thread has to do for some work, in milliseconds of a phone that is four times slower. This is
- * processor time: what else runs on the machine hardly counts. Don't slow the page down meanwhile, since the browser
- * does that with idle work, which would count, too. What the page marks by itself, such as a tap and its answer, may say
- * where to count.
- */
-export async function mainThread(page, work, { from: start = "work starts", to: end = "work ends" } = {}) {
+/** How long the processor worked on each task of the page's main thread between two marks, in milliseconds. */
+async function taskLengths(page, work, from = "work starts", to = "work ends") {
   const browser = page.context().browser();
   await browser.startTracing(page, { categories: ["toplevel", "blink.user_timing"] });
-  await page.evaluate(hurryClock, slowdown);
-  await page.evaluate(() => performance.mark("work starts"));
   await work();
-  await page.evaluate(() => {
-    performance.mark("work ends");
-    delete performance.now;
-  });
   const { traceEvents } = JSON.parse((await browser.stopTracing()).toString());
-  const [from, to] = [start, end].map((mark) => traceEvents.find(({ name }) => name === mark));
+  const [start, end] = [from, to].map((mark) => traceEvents.find(({ name }) => name === mark));
   // The last mark stands on the page's own main thread, also where the work has opened another page in it.
-  const lengths = traceEvents
-    .filter(({ name, pid, tid }) => /RunTask$/.test(name) && pid === to.pid && tid === to.tid)
-    .filter(({ ts, dur = 0 }) => ts + dur > from.ts && ts < to.ts)
-    .map(({ tdur = 0 }) => (tdur / 1000) * slowdown);
+  return traceEvents
+    .filter(({ name, pid, tid }) => /RunTask$/.test(name) && pid === end.pid && tid === end.tid)
+    .filter(({ ts, dur = 0 }) => ts + dur > start.ts && ts < end.ts)
+    .map(({ tdur = 0 }) => tdur / 1000);
+}
+
+/**
+ * What the page's main thread has to do for some work, in milliseconds of a cheap phone. This is processor time: what
+ * else runs on the machine hardly counts. Don't slow the page down meanwhile, since the browser does that with idle work,
+ * which would count, too. What the page marks by itself, such as a tap and its answer, may say where to count.
+ */
+export async function mainThread(page, work, { from, to } = {}) {
+  const markedWork = async () => {
+    await page.evaluate(hurryClock, slowdown);
+    await page.evaluate(() => performance.mark("work starts"));
+    await work();
+    await page.evaluate(() => {
+      performance.mark("work ends");
+      delete performance.now;
+    });
+  };
+  const lengths = (await taskLengths(page, markedWork, from, to)).map((length) => length * slowdown);
   const sumOf = (lengths) => Math.round(lengths.reduce((sum, length) => sum + length, 0));
   return {
     all: sumOf(lengths),

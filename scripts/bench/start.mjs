@@ -1,4 +1,4 @@
-import { mainThread } from "./main-thread.mjs";
+import { mainThread, slowdown } from "./main-thread.mjs";
 
 const runs = 5;
 
@@ -22,7 +22,7 @@ async function measure(context, address) {
     await page.goto(address);
     await page.waitForFunction(() => window.pictureAt, null, { timeout: 20_000 });
   };
-  await session.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+  await session.send("Emulation.setCPUThrottlingRate", { rate: Math.max(slowdown, 1) });
   await open();
   const seen = await page.evaluate(() => {
     const scripts = performance.getEntriesByType("resource").filter(({ name }) => name.endsWith(".js"));
