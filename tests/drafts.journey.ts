@@ -1,6 +1,7 @@
 import { expect, type Page, test } from "./journey";
 import {
   button,
+  inUse,
   omid,
   openLink,
   pickFiles,
@@ -17,7 +18,7 @@ import {
 // Requests are held up on their way, which a service worker would go round.
 test.use({ serviceWorkers: "block" });
 
-const question = (page: Page) => page.getByRole("heading", { name: "Continue your draft?" });
+const question = (page: Page) => inUse(page.getByRole("heading", { name: "Continue your draft?" }));
 const caption = (page: Page) => page.getByPlaceholder("Describe your post…");
 
 async function describe(page: Page, words: string): Promise<void> {

@@ -1,5 +1,16 @@
 import { expect, test } from "./journey";
-import { button, omid, post, requestCode, sara, signInAs, skipIntroduction, startAs, tab } from "./steps.mjs";
+import {
+  button,
+  inUse,
+  omid,
+  post,
+  requestCode,
+  sara,
+  signInAs,
+  skipIntroduction,
+  startAs,
+  tab,
+} from "./steps.mjs";
 
 test("a new user reads the introduction, signs up past a taken name, and is signed in after a new start", async ({
   page,
@@ -22,7 +33,7 @@ test("a new user reads the introduction, signs up past a taken name, and is sign
   await page.getByRole("button", { name: /^nima/ }).first().click();
   await page.getByLabel("Web").check();
   await page.getByRole("button", { name: "Sign up" }).click();
-  await page.getByRole("button", { name: "OK" }).click();
+  await button(page, "OK").click();
   const sheet = page.getByRole("dialog", { name: "Log in" });
   await expect(sheet).toBeHidden();
   await expect(post(page)).toBeVisible();
@@ -68,8 +79,8 @@ test("a friend's invitation waits until its newcomer has signed up, whom the for
 test("wrong turns on the way to a known account are explained and lead on", async ({ page, context }) => {
   await page.goto("/");
   await skipIntroduction(page);
-  const number = page.getByLabel("Mobile number");
-  const code = page.getByLabel("Enter code");
+  const number = inUse(page.getByLabel("Mobile number"));
+  const code = inUse(page.getByLabel("Enter code"));
 
   await expect(number).toBeVisible();
   await context.setOffline(true);
@@ -80,7 +91,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await number.press("ArrowLeft");
   for (const digit of "۰۱۳") await page.keyboard.insertText(digit);
   await expect(number).toHaveValue("9120132");
-  await page.getByRole("button", { name: "Request code" }).click();
+  await button(page, "Request code").click();
   await expect(page.getByText("Check your internet connection")).toBeVisible();
   await context.setOffline(false);
 
@@ -94,12 +105,12 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
 
   // A double tap counts once, also where the next thing lies under the finger.
   await number.fill("9120000002");
-  await page.getByRole("button", { name: "Request code" }).dblclick();
-  await page.getByRole("button", { name: "OK" }).dblclick();
+  await button(page, "Request code").dblclick();
+  await button(page, "OK").dblclick();
   await code.fill("54321");
   await expect(page.getByText("That code is wrong.")).toBeVisible();
   await expect(code).toHaveValue("");
-  await page.getByRole("button", { name: "Resend code" }).click();
+  await button(page, "Resend code").click();
   await code.fill("۱۲۳۴۵");
   await expect(page.getByRole("dialog", { name: "Log in" })).toBeHidden();
   await expect(page.locator("[data-post]").first()).toBeVisible();
