@@ -74,7 +74,10 @@ async function watchDevices(page: Page) {
   return {
     live: async () =>
       (await tracks()).evaluate((all) =>
-        all.filter(({ readyState }) => readyState === "live").map(({ kind }) => kind),
+        all
+          .filter(({ readyState }) => readyState === "live")
+          .map(({ kind }) => kind)
+          .sort(),
       ),
     /** As browsers do when a call comes in. */
     muteMicrophone: async () =>
@@ -106,7 +109,7 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await putAway(page);
   await expect.poll(devices.live).toEqual([]);
   await takeOut(page);
-  await expect.poll(devices.live).toEqual(["video", "audio"]);
+  await expect.poll(devices.live).toEqual(["audio", "video"]);
   await button(page, "Continue").click();
   await expect(time).toHaveText("0:05");
   await button(page, "End the video").click();
