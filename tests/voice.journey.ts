@@ -1,6 +1,6 @@
 import { expect, test } from "./journey";
 import { examine } from "./made-media";
-import { button, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
+import { button, inUse, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
 // The browser brings a microphone of its own, and needs nobody's leave.
 test.use({
@@ -40,7 +40,7 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   await expect(button(page, "Record a voice message")).toBeVisible();
 
   // Who taps twice on "Send" wants to say nothing more.
-  await page.getByRole("textbox", { name: "Message…" }).fill("Listen");
+  await inUse(page.getByRole("textbox", { name: "Message…" })).fill("Listen");
   await button(page, "Send").dblclick();
   await expect(microphone).toBeVisible();
   await page.waitForTimeout(1000);
