@@ -1,5 +1,5 @@
 /** So long takes a cheap phone for the piece of work below. */
-const phoneMs = 6;
+const phoneMs = 12;
 const pieces = 200;
 
 /** A piece of the app's kind of work, again and again: rows are made, placed and measured. */
