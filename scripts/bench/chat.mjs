@@ -46,9 +46,9 @@ export async function benchChat(context, address) {
     console.log(`${list.padEnd(29)} ${late} tasks over 16 ms in 10 flings, the longest ${longest} ms`);
   };
   await fling("through the chat list", 700, 200);
-  const top = nextRest(page);
+  // Leads up to the top, which takes a second.
   await chatTab.click();
-  await top;
+  await wait(2000);
   console.log(`tap to the newest message     ${await workUntil("[data-message]", longestChat)} ms`);
   await wait(2000);
   await fling("through older messages", 200, 700);
