@@ -117,8 +117,10 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   // The song is still there, until another one is looked for.
   await tab(page, "Music").click();
   await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
-  await page.getByRole("combobox", { name: "Search" }).fill("island");
+  const field = page.getByRole("combobox", { name: "Search" });
+  await field.fill("island");
   await tab(page, "Photo").click();
+  await expect(field).toBeHidden();
   await tab(page, "Music").click();
   await expect(button(page, "Play Sunny Breakfast")).toBeHidden();
   await expect(page.locator("[data-tile]").filter({ visible: true }).first()).toBeVisible();
