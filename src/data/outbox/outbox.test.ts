@@ -435,7 +435,11 @@ test.each([
 ])(
   "what was given up after it had left is deleted where %s, and the next one like it stays",
   async (_, answer, closes) => {
-    onTheWay = (request, pass) => (isUpload(request) && sent === 1 ? answer(pass) : undefined);
+    let deletions = 0;
+    // The server is busy when it is first asked to delete it.
+    const busyAtFirst = ({ url }: Request) =>
+      url.includes("me/delete_post") && ++deletions < 6 ? new Response("", { status: 503 }) : undefined;
+    onTheWay = (request, pass) => (isUpload(request) && sent === 1 ? answer(pass) : busyAtFirst(request));
     await sendPost("Regretted");
     await until(() => sent === 1);
     onTheirWay.value[0]!.close();
@@ -446,7 +450,7 @@ test.each([
       expect(onTheirWay.value).toEqual([]);
     }
     // Its first answer is lost, too.
-    onTheWay = (request) => (isUpload(request) && sent === 2 ? loseRequest() : undefined);
+    onTheWay = (request) => (isUpload(request) && sent === 2 ? loseRequest() : busyAtFirst(request));
     await sendPost("Regretted", [picture(101)]);
     await arrived();
     await pass(100);

@@ -328,7 +328,8 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (made) {
       this.#claim(made);
       const removed = await kind.remove(made, this.#payload);
-      if (removed.ok || removed.why === "refused") this.#forget();
+      // A server that is busy or broken is asked again.
+      if (removed.ok || (removed.status ?? 500) < 429) this.#forget();
     } else if (performance.now() >= this.#mayWorkUntil) {
       this.#forget();
       if (alike.length > 0) this.#askToLook();
