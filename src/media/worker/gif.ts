@@ -1,4 +1,4 @@
-import { decompressFrames, type ParsedFrame, parseGIF } from "gifuct-js";
+import { decompressFrames, type ParsedFrame, type ParsedGif, parseGIF } from "gifuct-js";
 
 export interface Gif {
   readonly seconds: number;
@@ -20,8 +20,23 @@ function picture({ patch, dims }: ParsedFrame): OffscreenCanvas {
   return canvas;
 }
 
+/**
+ * What tells how a picture shows, such as which colour is clear, may stand before other blocks, such as the one that lets
+ * the GIF run again and again. The parser loses it there.
+ */
+function giveBack(frames: ParsedGif["frames"]): void {
+  let waiting: object | undefined;
+  for (const frame of frames as { gce?: object; image?: object }[]) {
+    waiting = frame.gce ?? waiting;
+    if (!frame.image) continue;
+    frame.gce = waiting;
+    waiting = undefined;
+  }
+}
+
 export async function readGif(file: Blob): Promise<Gif> {
   const gif = parseGIF(await file.arrayBuffer());
+  giveBack(gif.frames);
   const { width, height } = gif.lsd;
   const frames = decompressFrames(gif, true);
   if (frames.length === 0) throw new Error("This GIF holds no picture.");
