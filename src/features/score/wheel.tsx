@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from "react";
 import { localNumber } from "~/core/translations";
+import { isCalm } from "~/ui/motion/animate";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { minus, type Point } from "~/ui/motion/point";
 import styles from "./wheel.module.css";
@@ -48,6 +49,8 @@ export function Wheel({ items, sector, shines, onStopped, onFlung, children }: W
   const spin = useEffectEvent((to: number) => {
     rest.current = Math.ceil(rest.current / 360) * 360 + turns * 360 - to * width;
     turnTo(rest.current, "5s cubic-bezier(0, 1, 0, 1)");
+    // Where the user wants no motion, no transition ends.
+    if (isCalm()) onStopped();
   });
   useEffect(() => {
     if (sector !== null) spin(sector);

@@ -38,8 +38,8 @@ export class DrawnRows<Row> {
     return (this.first > 0 && this.above > from) || (this.end < this.rows.length && this.#bottom < to);
   }
 
-  /** Those that lie between two heights. */
-  between(from: number, to: number): DrawnRows<Row> {
+  /** Those that lie between two heights. What is there `stays`, where that is asked for. */
+  between(from: number, to: number, stays = false): DrawnRows<Row> {
     const { keyOf, rows, first, end, above, below } = this;
     const starts = this.#starts;
     const bottom = this.#bottom;
@@ -54,8 +54,8 @@ export class DrawnRows<Row> {
       if (index < first) return index * perRowAbove;
       return index > end ? bottom + (index - end) * perRowBelow : above + starts[index - first]!;
     };
-    const start = Math.max(0, Math.min(indexAt(from), rows.length - 1));
-    const next = Math.max(start + 1, Math.min(indexAt(to) + 1, rows.length));
+    const start = Math.max(0, Math.min(indexAt(from), stays ? first : rows.length - 1));
+    const next = Math.max(start + 1, Math.min(indexAt(to) + 1, rows.length), stays ? end : 0);
     return new DrawnRows(keyOf, rows, start, next, topOf(start), bottom + below - topOf(next));
   }
 

@@ -60,7 +60,7 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
     const view = scroller.current!;
     const { isAtEnd, stays, sizes } = place.current;
     // It wasn't the reader who moved.
-    if (stays && sizes !== sizesOf(view)) return toEnd();
+    if (stays && sizes !== sizesOf(view)) toEnd();
     const distance = view.scrollHeight - view.scrollTop - view.clientHeight;
     place.current.stays = distance < near;
     place.current.isAtEnd = distance < near || (isAtEnd && distance <= away);

@@ -67,14 +67,14 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
     const timer = setTimeout(() => setShown(true), 100);
     return () => clearTimeout(timer);
   }, []);
-  /** Draws what is missing in view or near to it. */
-  const draw = useEffectEvent(() => {
+  /** Draws what is missing in view or near to it. What `stays` can't be called back by a wrong guess, again and again. */
+  const draw = useEffectEvent((stays = false) => {
     const [from, to] = view();
     const [least, most] = isShown ? [near, far] : [0, 1];
     const up = drawn.isShort(from - least, to) ? most : least;
     const down = drawn.isShort(from, to + least) ? most : least;
     if (up === least && down === least) return;
-    const next = drawn.between(from - up, to + down);
+    const next = drawn.between(from - up, to + down, stays);
     if (next.first !== drawn.first || next.end !== drawn.end) setDrawn(next);
   });
   /** Gives how far the rows in view have moved, or null where there are none. */
@@ -111,7 +111,7 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
       const [inner, outer] = [target.getBoundingClientRect(), view.getBoundingClientRect()];
       view.scrollTop += inner.top - outer.top - (outer.height - inner.height) / 2;
     }
-    draw();
+    draw(true);
   }, [drawn, isPlaced, place, scroller]);
   useEffect(() => {
     if (isShown) draw();
