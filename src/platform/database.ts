@@ -30,31 +30,37 @@ type Stored<Mode extends IDBTransactionMode> = IDBPObjectStore<unknown, [string]
 async function ask<Mode extends "readonly" | "readwrite", Answer>(
   store: string,
   mode: Mode,
-  requests: (stored: Stored<Mode>) => Answer,
-): Promise<{ answer: Answer; done: Promise<void> }> {
-  const transaction = (await database()).transaction(store, mode);
-  const answer = requests(transaction.store);
+  requests: (stored: Stored<Mode>, done: Promise<void>) => Promise<Answer>,
+): Promise<Answer> {
+  const db = await database();
+  const transaction = db.transaction(store, mode);
+  const answer = requests(transaction.store, transaction.done);
   transaction.commit();
-  return { answer, done: transaction.done };
+  return new Promise((resolve, reject) => {
+    // Chromium closes it where the disk is full, and never answers what it was asked just before.
+    const giveUp = () => reject(new DOMException("The browser has closed the database.", "AbortError"));
+    db.addEventListener("close", giveUp);
+    answer.finally(() => db.removeEventListener("close", giveUp)).then(resolve, reject);
+  });
 }
 
-export const read = async <Answer>(
+export const read = <Answer>(
   store: string,
   requests: (stored: Stored<"readonly">) => Promise<Answer>,
-): Promise<Answer> => (await ask(store, "readonly", requests)).answer;
+): Promise<Answer> => ask(store, "readonly", requests);
 
 /**
  * Writes all of it, or nothing. Files go first: Safari's private windows keep none, and where something else comes
  * before, they never say so.
  */
-export async function write(
+export const write = (
   store: string,
   requests: (stored: Stored<"readwrite">) => readonly unknown[],
-): Promise<readonly unknown[]> {
-  const { answer, done } = await ask(store, "readwrite", requests);
-  const [answers] = await Promise.all([Promise.all(answer), done]);
-  return answers;
-}
+): Promise<readonly unknown[]> =>
+  ask(store, "readwrite", async (stored, done) => {
+    const [answers] = await Promise.all([Promise.all(requests(stored)), done]);
+    return answers;
+  });
 
 /** A key and all that begin with it. */
 export const allFrom = (key: readonly string[]) => IDBKeyRange.bound(key, [...key, []]);

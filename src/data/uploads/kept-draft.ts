@@ -87,7 +87,9 @@ export class KeptDraft {
   /** The latest that its author can go on with, or a new one. What is on its way may still be kept as a draft. */
   static async find(kind: DraftKind): Promise<KeptDraft> {
     const isFree = ([, id]: string[]) => !onTheirWay.value.some(({ draft }) => draft?.[1] === id);
-    return new KeptDraft(kind, (await keysOf(owner().name, [kind])).findLast(isFree)?.[1]);
+    // Where a full phone doesn't open the database, another can be made all the same.
+    const keys = (await keysOf(owner().name, [kind]).catch(reportError)) ?? [];
+    return new KeptDraft(kind, keys.findLast(isFree)?.[1]);
   }
 
   async read<Draft>(): Promise<Draft | undefined> {
