@@ -31,6 +31,8 @@ export default defineConfig({
     {
       command: `node scripts/serve-gallery.mjs ${galleryPort} ${port}`,
       port: galleryPort,
+      // It is built first, which takes as long as the machine needs.
+      timeout: 600_000,
       reuseExistingServer: false,
     },
   ],

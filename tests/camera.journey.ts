@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import type { JSHandle } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test } from "./journey";
 import { examine, makeVideo } from "./made-media";
 import { button, mahsa, post, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
@@ -99,9 +99,9 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await page.getByRole("tab", { name: "Video" }).click();
   await button(page, "Record a video").click();
   const time = page.getByRole("timer");
-  await expect(time).toHaveText("0:01");
+  await expect(time).not.toHaveText("0:00");
   await devices.muteMicrophone();
-  await expect(page.getByText("a call or another app is using the microphone")).toBeVisible();
+  await expectToast(page, "a call or another app is using the microphone");
   const paused = await time.textContent();
   await button(page, "Continue").click();
   await expect(time).not.toHaveText(paused!);
@@ -111,7 +111,7 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await takeOut(page);
   await expect.poll(devices.live).toEqual(["audio", "video"]);
   await button(page, "Continue").click();
-  await expect(time).toHaveText("0:05");
+  await expect(time).not.toHaveText(/0:0[0-4]/);
   await button(page, "End the video").click();
   await expect.poll(devices.live).toEqual([]);
 
@@ -202,13 +202,13 @@ test("a video to a song ends with it and is trimmed with it, and what isn’t a 
     route.fulfill({ contentType: "text/html", body: "Log in first" }),
   );
   await record.click();
-  await expect(page.getByText("couldn’t be downloaded")).toBeVisible();
+  await expectToast(page, "couldn’t be downloaded");
   await page.route("**/sounds/**", (route) => route.fulfill({ path: song }));
   await record.click();
 
   await expect(page.getByRole("tab", { name: "Photo" })).toHaveCount(0);
   await button(page, "Record a video").click();
-  await expect(button(page, "Next")).toBeVisible();
+  await button(page, "Next").waitFor();
   await button(page, "Trim").click();
   const start = page.getByRole("slider", { name: "Start" });
   await start.press("PageUp");

@@ -1,6 +1,6 @@
 import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
-import { answerTo, expect, type Page, test } from "./journey";
+import { answerTo, expect, expectToast, type Page, test } from "./journey";
 import { colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -166,18 +166,21 @@ test("the camera of a chat takes a photo at a tap, and films as long as it is he
     await button(page, "Camera").click();
     await expect(capture).toBeEnabled();
     const { x, y } = (await capture.boundingBox())!;
-    await touch("touchStart", [[x + 40, y + 40]]);
-    // No finger rests quite still.
-    if (ms > 0) await touch("touchMove", [[x + 40, y - 40]]);
-    await page.waitForTimeout(ms);
-    await touch("touchEnd", []);
+    // The finger doesn't wait for the phone.
+    const touches = [touch("touchStart", [[x + 40, y + 40]])];
+    if (ms > 0) {
+      // None rests quite still.
+      touches.push(touch("touchMove", [[x + 40, y - 40]]));
+      await page.waitForTimeout(ms);
+    }
+    await Promise.all([...touches, touch("touchEnd", [])]);
   };
   await hold(0);
   await button(page, "Send").click();
   await expect(button(other, "Photo").locator("img")).toBeVisible();
 
   await hold(700);
-  await expect(page.getByText("Videos must be at least a second long.")).toBeVisible();
+  await expectToast(page, "Videos must be at least a second long.");
   await button(page, "Close").click();
   await hold(2500);
   await button(page, "Send").click();

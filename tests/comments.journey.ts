@@ -1,5 +1,5 @@
 import { fingersOn } from "./fingers.mjs";
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test } from "./journey";
 import { omid, post, sara, secondPhone, startAs } from "./steps.mjs";
 
 const comments = (page: Page) => post(page).getByRole("button", { name: "Comments", exact: true });
@@ -65,6 +65,6 @@ test("whoever comments again and again is told why the next one stays in the fie
     await composer(page).fill(`Comment ${count}`);
     await page.getByRole("button", { name: "Send" }).click();
   }
-  await expect(page.getByText("Not so fast! Try again later.")).toBeVisible();
+  await expectToast(page, "Not so fast! Try again later.");
   await expect(composer(page)).toHaveValue("Comment 7");
 });

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { answerTo, expect, type Page, test } from "./journey";
+import { answerTo, expect, expectToast, goBack, type Page, test } from "./journey";
 import { makeVideo } from "./made-media";
 import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -162,11 +162,8 @@ test("a post in the making stays until its author starts over", async ({ page, c
   await button(again, "Next").last().click();
   await expect(caption).toHaveValue("Half a thought");
   await caption.fill("A thought");
-  for (let step = 0; step < 3; step++) {
-    await again.goBack();
-    await again.waitForTimeout(500);
-  }
-  await expect(again.getByText("Saved as a draft")).toBeVisible();
+  await goBack(again, 3);
+  await expectToast(again, "Saved as a draft");
 
   await button(again, "Create").click();
   await button(again, "Start over").click();

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, goBack, type Page, test } from "./journey";
 import {
   button,
   inUse,
@@ -142,15 +142,12 @@ test("a story that a link closes waits for its author; once it is published, so 
   await takeLinks(page);
   await startAs(page, sara);
   await describe(page, "Not yet");
-  for (let step = 0; step < 2; step++) {
-    await page.goBack();
-    await page.waitForTimeout(500);
-  }
+  await goBack(page, 2);
   await goOnToStory(page);
   await openLink(page, "/topic/music");
   await expect(button(page, "Publish")).toHaveCount(0);
   await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
-  await expect(page.getByText("Saved as a draft")).toBeVisible();
+  await expectToast(page, "Saved as a draft");
 
   expect(await offersDraft(page)).toBe(true);
   await button(page, "Continue").click();
@@ -177,10 +174,7 @@ test("what a guest has begun goes over to the account that they sign in to, and 
   await button(page, "Publish").click();
   await signInAs(page, sara);
   await button(page, "Cancel").click();
-  for (let step = 0; step < 3; step++) {
-    await page.goBack();
-    await page.waitForTimeout(500);
-  }
+  await goBack(page, 3);
   expect(await offersDraft(page)).toBe(true);
   await page.goBack();
 

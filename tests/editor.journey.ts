@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test } from "./journey";
 import { colorOf, distance, examine, makeColor, makePhoto, makeVideo } from "./made-media";
 import { button, pickFiles, sara, startAs } from "./steps.mjs";
 
@@ -60,7 +60,7 @@ test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir
   expect([picture!.width, picture!.height]).toEqual([540, 540]);
   await button(page, "Undo").click();
   await button(page, "Save to gallery").click();
-  await expect(page.getByText("It’s in your gallery already.")).toBeVisible();
+  await expectToast(page, "It’s in your gallery already.");
 });
 
 test("what is put on a photo lies in the file where the user has left it", async ({ page }, {

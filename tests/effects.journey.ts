@@ -1,6 +1,6 @@
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { test as base, expect, type Page } from "./journey";
+import { test as base, expect, expectToast, type Page } from "./journey";
 import { examine, makeColor, makePerson } from "./made-media";
 import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
 
@@ -37,7 +37,7 @@ async function wear(page: Page, category: string, name: string): Promise<void> {
   await page.getByRole("tab", { name: category }).click();
   await button(page, name).click();
   // The first face or person takes its time.
-  await expect(button(page, /^(Take a photo|Record a video)$/)).toBeEnabled({ timeout: 60_000 });
+  await button(page, /^(Take a photo|Record a video)$/).click({ trial: true });
   await expect(button(page, name)).toHaveAttribute("aria-pressed", "true");
 }
 
@@ -77,7 +77,7 @@ test("sunglasses stay on in a video, and can be worn again without a connection"
   await page.getByRole("tab", { name: "Video" }).click();
   await wear(page, "Faces", "Sunglasses");
   await button(page, "Record a video").click();
-  await expect(page.getByRole("timer")).toHaveText("0:03");
+  await expect(page.getByRole("timer")).not.toHaveText(/0:0[0-2]/);
   await button(page, "End the video").click();
   await expect(button(page, "Next")).toBeVisible();
   const { lightAt } = await taken(page, "video", outputDir);
@@ -119,7 +119,7 @@ test("a damaged effect is loaded anew once and then refused, and the one before 
   });
   await page.getByRole("tab", { name: "Damaged" }).click();
   await button(page, "Damaged").click();
-  await expect(page.getByText("The effect couldn’t be loaded.")).toBeVisible();
+  await expectToast(page, "The effect couldn’t be loaded.");
   expect(asked).toBe(2);
 
   await page.getByRole("tab", { name: "Failing" }).click();

@@ -1,21 +1,16 @@
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test } from "./journey";
 import { button, emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
+  if (await page.getByRole("button", { name: "Next post", disabled: true }).count()) return null;
   await page.locator("section[aria-label=Posts]").press("ArrowDown");
-  const next = await page
-    .waitForFunction(
-      (before) => {
-        const watched = document.querySelector("section[aria-label=Posts] > div > :not([aria-hidden=true])");
-        const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
-        return name !== before && name;
-      },
-      from,
-      { timeout: 4000 },
-    )
-    .catch(() => null);
-  return next && ((await next.jsonValue()) as string);
+  const next = await page.waitForFunction((before) => {
+    const watched = document.querySelector("section[aria-label=Posts] > div > :not([aria-hidden=true])");
+    const name = watched?.querySelector<HTMLElement>("[data-post]")?.dataset.post ?? watched?.textContent;
+    return name !== before && name;
+  }, from);
+  return (await next.jsonValue()) as string;
 }
 
 /** Also on a small phone the suggested users stand free, from their title to the button. */
@@ -107,7 +102,7 @@ test("whoever chats or makes something stays there when the answer to a repost c
     const place = await begin();
     await expect(place).toBeVisible();
     answer();
-    await expect(page.getByText("Reposted")).toBeVisible();
+    await expectToast(page, "Reposted");
     await expect(page.getByText("Reposted")).toBeHidden();
     await expect(place).toBeVisible();
     await page.goBack();

@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
 import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
-import { answerTo, expect, type Page, test } from "./journey";
+import { answerTo, expect, expectToast, type Page, test } from "./journey";
 import { colorOf, distance, makeColor } from "./made-media";
 import {
   button,
@@ -104,7 +104,7 @@ test("two accounts on one phone, and the switch between them while the feed load
 
   await expectActive("sara");
   await accounts.getByRole("button", { name: "Add a Tavlo account" }).click();
-  await expect(page.getByText("You can have up to 2 accounts.")).toBeVisible();
+  await expectToast(page, "You can have up to 2 accounts.");
 });
 
 test("the language and the theme are the user's choice, and stay", async ({ page }) => {
@@ -150,7 +150,7 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   await page.reload();
   // As where the phone had no room for it.
   await share(page, []);
-  await expect(page.getByText("Something went wrong. Please try again.")).toBeVisible();
+  await expectToast(page, "Something went wrong. Please try again.");
   await share(page, [readFileSync(makeColor(outputDir, "flower.png", "red"))]);
   await page.getByRole("dialog").getByRole("button", { name: "Chat" }).click();
   await expect(heading(page, "Send to")).toBeVisible();

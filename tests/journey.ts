@@ -1,4 +1,11 @@
-import { type APIResponse, type BrowserContext, test as base, expect, type Route } from "@playwright/test";
+import {
+  type APIResponse,
+  type BrowserContext,
+  test as base,
+  expect,
+  type Page,
+  type Route,
+} from "@playwright/test";
 import { withoutLackOf } from "./older-browser";
 
 export { expect, type Page } from "@playwright/test";
@@ -18,6 +25,29 @@ async function behaveLike(browser: string, context: BrowserContext): Promise<voi
   await context.route("**/built/*-worker-*.js", (route) => answer(route).catch(() => {}));
 }
 
+/** Writes down what the app tells in passing: a busy machine may look at the page when it has gone. */
+function noteToasts(): void {
+  const toasts: string[] = [];
+  const note = ({ addedNodes }: MutationRecord) => {
+    for (const node of addedNodes as NodeListOf<HTMLElement>) {
+      if (node.dataset?.toast !== undefined) toasts.push(node.textContent!);
+    }
+  };
+  new MutationObserver((changes) => changes.forEach(note)).observe(document, {
+    subtree: true,
+    childList: true,
+  });
+  Object.assign(globalThis, { toasts });
+}
+
+/** Waits until the app has told something in passing, which is spent then. */
+export const expectToast = (page: Page, words: string) =>
+  page.waitForFunction((words) => {
+    const { toasts } = globalThis as unknown as { toasts: string[] };
+    const place = toasts.findIndex((toast) => toast.includes(words));
+    return place >= 0 && toasts.splice(0, place + 1);
+  }, words);
+
 export const test = base.extend({
   /** A journey has a sample network of its own: the server keeps one for each name under "localhost". */
   baseURL: async ({ baseURL }, use, { workerIndex }) =>
@@ -30,6 +60,7 @@ export const test = base.extend({
     context.on("console", (message) => {
       if (message.text().includes("Content Security Policy")) refused.push(message.text());
     });
+    await context.addInitScript(noteToasts);
     await use(context);
     expect(refused).toEqual([]);
   },
@@ -41,6 +72,17 @@ export async function atRest<Read>(read: () => Promise<Read>): Promise<Read> {
   await new Promise((resolve) => setTimeout(resolve, 200));
   const after = await read();
   return JSON.stringify(after) === JSON.stringify(before) ? after : atRest(read);
+}
+
+/** Goes back several times, each time once what has closed is gone. */
+export async function goBack(page: Page, times: number): Promise<void> {
+  const open = page.locator("[data-layer]:not([data-closing])");
+  for (; times > 0; times--) {
+    const left = (await open.count()) - 1;
+    await page.goBack();
+    await expect(open).toHaveCount(left);
+    await expect(page.locator("[data-closing]")).toHaveCount(0);
+  }
 }
 
 /** The server's answer to a request that a journey holds up. Unlike browsers, Node can't find names under "localhost". */

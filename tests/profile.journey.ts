@@ -1,4 +1,4 @@
-import { expect, test } from "./journey";
+import { expect, expectToast, test } from "./journey";
 import { button, emma, mahsa, omid, post, sara, secondPhone, signInAs, startAs, tab } from "./steps.mjs";
 
 test("a private page lets somebody follow it, and finds the very comment that they write", async ({
@@ -53,7 +53,7 @@ test("whoever is reported and blocked no longer finds the page of who did it", a
   await button(page, "Fake account").click();
   await page.getByRole("checkbox", { name: "Report and block" }).check();
   await button(page, "Send").click();
-  await expect(page.getByText("The account was reported.")).toBeVisible();
+  await expectToast(page, "The account was reported.");
 
   await other.goto("/u/emma");
   await expect(other.getByText("isn’t available")).toBeVisible();

@@ -40,6 +40,7 @@ test("a post saved on one phone comes to the other, and is gone on both once it 
   await expect(other.locator(`[data-tile="${saved}"]:visible`)).toHaveCount(0);
   await expect(async () => {
     await menu.click();
+    await button(page, /^(Save|Remove from saved)$/).waitFor();
     const isOut = await button(page, "Save").isVisible();
     await page.goBack();
     expect(isOut).toBe(true);

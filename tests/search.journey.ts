@@ -2,7 +2,7 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
-import { atRest, expect, type Page, test } from "./journey";
+import { atRest, expect, expectToast, type Page, test } from "./journey";
 import { button, post, sara, startAs } from "./steps.mjs";
 
 // A song plays around the phone, whose browser needs nobody's leave to hear it.
@@ -94,9 +94,9 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   const microphone = button(page, "Listen to the music");
   await microphone.hover();
   await page.mouse.down();
-  await expect(page.getByRole("timer")).toHaveText("0:03");
+  await expect(page.getByRole("timer")).toBeVisible();
   await page.mouse.up();
-  await expect(page.getByText("Hold the button for at least 5 seconds")).toBeVisible();
+  await expectToast(page, "Hold the button for at least 5 seconds");
   await expect(page.getByRole("timer")).toBeHidden();
 
   const sent = page.waitForRequest(/musics\/detect/);

@@ -1,4 +1,4 @@
-import { expect, test } from "./journey";
+import { expect, expectToast, test } from "./journey";
 import {
   button,
   inUse,
@@ -64,11 +64,12 @@ test("a friend's invitation waits until its newcomer has signed up, whom the for
   await signUp.click();
   await expect(userName).toBeFocused();
   await expect(userName).toBeInViewport({ ratio: 1 });
+  // Until the name is known to be free, the form asks for another.
+  const checked = page.waitForResponse("**/auth/check-username/invited");
   await userName.fill("invited");
-  await expect(async () => {
-    await signUp.click();
-    await button(page, "OK").click({ timeout: 1000 });
-  }).toPass();
+  await (await checked).finished();
+  await signUp.click();
+  await button(page, "OK").click();
 
   const code = page.getByRole("textbox", { name: "Enter your friend’s invitation code" });
   await expect(code).toHaveValue(linked);
@@ -92,7 +93,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   for (const digit of "۰۱۳") await page.keyboard.insertText(digit);
   await expect(number).toHaveValue("9120132");
   await button(page, "Request code").click();
-  await expect(page.getByText("Check your internet connection")).toBeVisible();
+  await expectToast(page, "Check your internet connection");
   await context.setOffline(false);
 
   // Back leaves the sheet, which goes on from there when it opens again.

@@ -1,5 +1,5 @@
 import type { Route } from "@playwright/test";
-import { answerTo, expect, type Page, test } from "./journey";
+import { answerTo, expect, expectToast, type Page, test } from "./journey";
 import { button, omid, sara, secondPhone, startAs } from "./steps.mjs";
 
 /** The stories of one person that the user looks at, not those that stand ready beside them. */
@@ -11,8 +11,31 @@ async function watch(page: Page, name: string): Promise<void> {
   await page.getByRole("region", { name: "Stories" }).getByText(name, { exact: true }).click();
   await expect(stories(page).getByRole("button", { name })).toBeVisible();
 }
-/** A busy machine may take longer than a story lasts. */
-const stop = (page: Page) => page.keyboard.press(" ");
+
+/** From now on each story that comes lasts until `letPass`: a busy machine may take longer than a story does. */
+const holdTime = (page: Page) =>
+  page.evaluate(() => {
+    const { animate } = Element.prototype;
+    Element.prototype.animate = function (...way) {
+      const run = animate.apply(this, way);
+      // The line that fills is a story's time.
+      if (this.closest("article")) run.playbackRate = 0.0001;
+      return run;
+    };
+  });
+
+/** Gives the story on show its time back. */
+const letPass = (page: Page) =>
+  expect
+    .poll(() =>
+      stories(page).evaluate((story) => {
+        const held = story.getAnimations({ subtree: true }).find((run) => run.playbackRate < 1);
+        if (held) held.playbackRate = 1;
+        return held !== undefined;
+      }),
+    )
+    .toBe(true);
+
 const isOn = (page: Page, number: number, count: number) =>
   expect(stories(page)).toHaveAccessibleName(`Story ${number} of ${count}`);
 
@@ -33,11 +56,11 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   );
   await stories(page).getByRole("textbox").fill("So much light!");
   await stories(page).getByRole("button", { name: "Send" }).click();
-  await expect(page.getByText("Message sent")).toBeVisible();
+  await expectToast(page, "Message sent");
 
   const author = await secondPhone(browser, sara);
+  await holdTime(author);
   await watch(author, "sara");
-  await stop(author);
   await button(author, "Who saw it").click();
   // What isn't sent is there at the next reply.
   const reply = author.getByRole("dialog").getByRole("textbox");
@@ -59,26 +82,25 @@ test("who watches a story can answer it; its author sees who has, and gets the a
 
 test("without a connection each answer to a story is told to be on its way", async ({ page, context }) => {
   await startAs(page, omid);
+  await holdTime(page);
   await watch(page, "sara");
-  await stop(page);
   await context.setOffline(true);
-  const told = page.getByText("You’re offline. Your message will be sent");
   for (const words of ["So much light!", "Where is it?"]) {
     await stories(page).getByRole("textbox").fill(words);
     await stories(page).getByRole("button", { name: "Send" }).click();
-    await expect(told).toBeVisible();
-    await expect(told).toHaveCount(0);
+    await expectToast(page, "You’re offline. Your message will be sent");
   }
 });
 
 test("stories wait as long as a finger holds them, and lead on by themselves", async ({ page }) => {
   await startAs(page, omid);
+  await holdTime(page);
   await watch(page, "sara");
-  await stop(page);
   await stories(page).getByRole("button", { name: "Next story" }).click();
   await isOn(page, 2, 4);
   await page.mouse.move(300, 400);
   await page.mouse.down();
+  await letPass(page);
   await page.waitForTimeout(8000);
   await isOn(page, 2, 4);
   await page.mouse.up();
@@ -96,12 +118,13 @@ const played = (page: Page) =>
 
 test("who comes back sees a story from its beginning, past those who have gone", async ({ page }) => {
   await startAs(page, omid);
+  await holdTime(page);
   // It is their only one.
   await watch(page, "baharnarenj");
+  await letPass(page);
   const author = (name: string) => stories(page).getByRole("button", { name });
   const isBy = (name: string) => expect(author(name)).toBeVisible();
   await isBy("noah.frames");
-  await stop(page);
   await page.keyboard.press("ArrowLeft");
   await isBy("baharnarenj");
   await played(page).toBeGreaterThan(1);
@@ -110,10 +133,10 @@ test("who comes back sees a story from its beginning, past those who have gone",
   await button(page, "More").click();
   await button(page, "Block").click();
   await button(page, "OK").click();
-  await expect(page.getByText("OK", { exact: true })).toHaveCount(0);
+  // Until it is done there is no way back.
+  await expect(page.getByRole("dialog", { name: "Do you want to block this user?" })).toHaveCount(0);
   await page.goBack();
   await isBy("noah.frames");
-  await stop(page);
   await page.keyboard.press("ArrowLeft");
   await isBy("sara");
 });
@@ -126,7 +149,8 @@ const rest = (page: Page, ms: number, drift = { x: 0, y: 0 }) =>
       async (button: HTMLElement, { ms, drift }) => {
         const touch = (type: string, { x, y } = drift) => {
           const place = { clientX: 300 + x, clientY: 400 + y };
-          const finger = { pointerId: 9, pointerType: "touch", isPrimary: true };
+          // Only a pointer that the browser knows can be held fast: that of the mouse is always there.
+          const finger = { pointerId: 1, pointerType: "touch", isPrimary: true };
           button.dispatchEvent(new PointerEvent(type, { ...place, ...finger, bubbles: true }));
         };
         touch("pointerdown", { x: 0, y: 0 });
@@ -142,8 +166,8 @@ test("a finger that rests only stops a story, also where it drifts; a slow tap l
   page,
 }) => {
   await startAs(page, omid);
+  await holdTime(page);
   await watch(page, "omid");
-  await stop(page);
   await rest(page, 600, { x: 0, y: 30 });
   await rest(page, 600, { x: -30, y: 0 });
   await isOn(page, 1, 2);
@@ -170,6 +194,7 @@ test("without a connection stories wait for it", async ({ page, context }) => {
   await page.waitForTimeout(4000);
   await expect(told).toBeVisible();
   await isOn(page, 1, 4);
+  await holdTime(page);
   await context.setOffline(false);
   await played(page).toBeGreaterThan(0);
   await isOn(page, 1, 4);
@@ -189,6 +214,7 @@ test("nothing moves on in stories that were left", async ({ page }) => {
     Object.assign(globalThis, { countKept: () => begun.filter(isKept).length });
   });
   await startAs(page, omid);
+  await holdTime(page);
   await watch(page, "golnar.g");
   await played(page).toBeGreaterThan(0.5);
   await page.keyboard.press("ArrowRight");
@@ -200,11 +226,14 @@ test("nothing moves on in stories that were left", async ({ page }) => {
 
 test("a file that can’t load is named and passed; a deleted story is skipped", async ({ page, browser }) => {
   const author = await secondPhone(browser, sara);
+  await holdTime(author);
   await startAs(page, omid);
+  await holdTime(page);
   await page.route(/\.(webp|mp4)/, (route) => route.abort());
   await watch(page, "sara");
   await expect(stories(page).getByText("This story couldn’t be loaded.")).toBeVisible();
   await page.unrouteAll();
+  await letPass(page);
   await isOn(page, 2, 4);
 
   // Stories wait for what is being written.
@@ -212,7 +241,6 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
   await watch(author, "sara");
   await author.keyboard.press("ArrowRight");
   await author.keyboard.press("ArrowRight");
-  await stop(author);
   await isOn(author, 3, 4);
   await button(author, "Who saw it").click();
   await button(author, "Delete story").click();
@@ -222,6 +250,7 @@ test("a file that can’t load is named and passed; a deleted story is skipped",
   await expect(stories(author)).toHaveCount(0);
 
   await page.keyboard.press("Escape");
+  await letPass(page);
   await isOn(page, 3, 3);
   await expect(stories(page).getByRole("textbox")).toBeEmpty();
 });

@@ -1,4 +1,4 @@
-import { atRest, expect, type Page, test } from "./journey";
+import { atRest, expect, expectToast, type Page, test } from "./journey";
 import { colorOf, difference, distance, makeColor, makePhoto } from "./made-media";
 import { button, mahsa, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -34,7 +34,7 @@ test("others see a story as its author has made it", async ({ page, browser }, {
   await pickFiles(page, "Add from device", makePhoto(outputDir, "photo.jpg"));
   const canvas = page.getByRole("group", { name: "Story", exact: true });
   await button(page, "Save to gallery").click();
-  await expect(page.getByText("It’s in your gallery already.")).toBeVisible();
+  await expectToast(page, "It’s in your gallery already.");
   await press(page, "Your photo or video", "Turn right", 3);
   await press(page, "Your photo or video", "Up", 5);
 

@@ -9,12 +9,12 @@ async function choose(page: Page, template: string, photos: string[]): Promise<v
   // The video takes the place of what was chosen before.
   await pickFiles(page, "Add from device", photos.slice(0, 2));
   await button(page, "Template").click();
-  const chosen = page.getByRole("heading", { name: "Choose 3 photos" });
-  // A card comes to the middle first.
-  await expect(async () => {
-    if (!(await chosen.isVisible())) await button(page, template).click({ timeout: 1000 });
-    await expect(chosen).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  const card = button(page, template);
+  // A card has to be in the middle to be chosen.
+  await card.evaluate((card) => card.scrollIntoView({ inline: "center" }));
+  await expect(page.getByRole("heading", { name: template, exact: true })).toBeVisible();
+  await card.click();
+  await expect(page.getByRole("heading", { name: "Choose 3 photos" })).toBeVisible();
   await expect(button(page, "Add from device")).toHaveCount(1);
   await pickFiles(page, "Add from device", photos);
   await button(page, "Next").click();

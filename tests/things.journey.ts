@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process";
 import type { Locator } from "@playwright/test";
-import { expect, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test } from "./journey";
 import { makePhoto } from "./made-media";
 import { button, pickFiles, sara, skipHints, startAs } from "./steps.mjs";
 
@@ -78,7 +78,7 @@ test("a countdown without a name goes, and no other thing with it", async ({ pag
   await canvas.getByRole("button", { name: "نوروز", exact: true }).click();
   await page.locator("textarea").fill("");
   await button(page, "Done").click();
-  await expect(page.getByText("A countdown needs a name")).toBeVisible();
+  await expectToast(page, "A countdown needs a name");
   await expect(canvas.locator("img")).toHaveCount(all - 1);
 });
 

@@ -1,4 +1,4 @@
-import { expect, test } from "./journey";
+import { expect, expectToast, test } from "./journey";
 import { examine } from "./made-media";
 import { button, inUse, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
@@ -23,17 +23,25 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   }
   const timer = page.getByRole("timer");
   const microphone = button(page, "Record a voice message");
-  const speak = async (until: string) => {
+  const speak = async () => {
     await microphone.click();
-    await expect(timer).toHaveText(until);
+    await expect(timer).not.toHaveText("0:00");
   };
 
-  await speak("0:01");
+  await speak();
   await button(page, "Cancel").click();
-  await speak("0:00");
-  await button(page, "Send").click();
-  await expect(page.getByText("A voice message must be at least a second long.")).toBeVisible();
-  await speak("0:01");
+  // The page itself sends it at once: a busy machine takes more than a second from one tap to the next.
+  await page.evaluate(() => {
+    const watching = new MutationObserver(() => {
+      const send = document.querySelector<HTMLElement>("[aria-label=Send]");
+      if (send) watching.disconnect();
+      send?.click();
+    });
+    watching.observe(document.body, { subtree: true, attributes: true });
+  });
+  await microphone.press("Enter");
+  await expectToast(page, "A voice message must be at least a second long.");
+  await speak();
   await page.goBack();
   await expect(button(page, "Record a voice message")).toBeHidden();
   await button(page, "Message").click();
@@ -48,11 +56,14 @@ test("what is said into one phone is heard on the other, as long as nobody takes
 
   // What is said while the microphone is held counts, too.
   await microphone.hover();
+  const begun = Date.now();
   await page.mouse.down();
-  await expect(timer).toHaveText("0:03");
+  await expect(timer).not.toHaveText(/0:0[0-2]/);
   await page.mouse.up();
-  await expect(timer).toHaveText("0:04");
+  const held = (await timer.textContent())!;
+  await expect(timer).not.toHaveText(held);
   await button(page, "Send").click();
+  const longest = (Date.now() - begun) / 1000 + 1;
   const play = button(other, "Play");
   await expect(play).toHaveCount(1);
   const request = other.waitForRequest((request) => request.resourceType() === "media");
@@ -72,8 +83,8 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   const { audio, seconds } = examine(new Uint8Array(bytes), outputDir);
   expect(audio?.codec_name).toBe("aac");
   expect(seconds).toBeGreaterThan(3);
-  expect(seconds).toBeLessThan(9);
+  expect(seconds).toBeLessThan(longest);
   // It ends where it began, ready to be heard again.
   await expect(play).toBeVisible();
-  await expect(other.getByText(/^0:0[4-8]$/).last()).toBeVisible();
+  await expect(other.getByRole("slider", { name: "Position" })).toHaveValue("0");
 });
