@@ -1,9 +1,10 @@
-import type { Outcome } from "~/core/outcome";
+import { done, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { wait } from "~/core/wait";
 import { request } from "../http/request";
 import { kept } from "../outbox/kept";
-import { givenUp } from "../outbox/on-their-way";
+import { givenUp, onTheirWay } from "../outbox/on-their-way";
+import { loadOwnLatest } from "../posts/own-latest";
 import { forgetAccount, listAccounts } from "../session/accounts";
 import { session, switchAccount } from "../session/session";
 import { languageSetting, mediaQualitySetting, slideShowSetting, themeSetting } from "../session/settings";
@@ -29,9 +30,20 @@ export const hasUnsent = async (): Promise<boolean> =>
   (await keptDrafts.areThere()) ||
   (await kept.all()).some(({ kept }) => !kept.isGivenUp);
 
-/** What is being taken back can't be deleted from the server later. The user waits for it. */
-const takeBack = (): Promise<unknown> =>
-  Promise.all([...givenUp].map(({ forgotten }) => wait(10, forgotten)));
+/** Nothing can be taken back from the server later. The user waits for it. */
+async function takeBack(): Promise<Outcome<unknown>> {
+  if (onTheirWay.value.length > 0) {
+    // Whoever can't log out now keeps what is on its way.
+    const reached = await loadOwnLatest();
+    if (!reached.ok && reached.why === "offline") return reached;
+    for (const one of onTheirWay.value) one.close();
+  }
+  for (let second = 0; second < 10 && givenUp.size > 0; second++) {
+    for (const one of givenUp) one.retry();
+    await wait(1);
+  }
+  return done;
+}
 
 /** What the account finds again when it signs in here another time. Nothing of it tells what the user has done. */
 const lasting = new Set(
@@ -43,7 +55,8 @@ const lasting = new Set(
  * nothing runs for the old one any more, and its box is cleared.
  */
 export async function signOut(): Promise<Outcome> {
-  await takeBack();
+  const takenBack = await takeBack();
+  if (!takenBack.ok) return takenBack;
   const outcome = await signOutOfServer();
   if (!outcome.ok) return outcome;
   const leaving = session();

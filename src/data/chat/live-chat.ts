@@ -12,7 +12,7 @@ import { chats } from "./chat-requests";
 import { type ChatChange, type ChatStore, timeOf } from "./chat-store";
 import { type Message, unreadable } from "./message";
 import { BodyReader, marks } from "./read-body";
-import { type FileDetails, newFile, newText, type SentText } from "./sent-messages";
+import { type FileDetails, newFile, newText, type SentText, sendFile } from "./sent-messages";
 import { WaitingMessages } from "./waiting-messages";
 
 interface ChatState {
@@ -159,19 +159,23 @@ export class LiveChat {
 
   /** Sends a file that is ready, such as a voice message. `sendMedia` makes photos and videos ready. */
   sendFile = (file: File, details: FileDetails): Promise<unknown> =>
-    outbox.send(newFile, { key: crypto.randomUUID(), peer: this.peer, file, details, source: null });
+    sendFile(newFile, this.peer, file, details, null);
 
   async #send(body: Parameters<BodyReader["write"]>[0]): Promise<Sending<SentText>> {
     const before = this.#written;
-    const written = this.#reader.write(body);
+    const key = crypto.randomUUID();
+    // Where its answer is lost, nothing else is taken for it: the same words have another key.
+    const written = this.#reader.write({ ...body, key });
     this.#written = written;
     await before;
     const encryptedBody = await written;
-    return outbox.send(newText, { key: crypto.randomUUID(), peer: this.peer, encryptedBody });
+    return outbox.send(newText, { key, peer: this.peer, encryptedBody });
   }
 
   /** Deletes a message for both sides. One that is on its way is given up. */
-  async remove({ id, isOwn, sending }: Message): Promise<Outcome> {
+  async remove({ key, isOwn, sending, ...message }: Message): Promise<Outcome> {
+    // It may have arrived since it was shown.
+    const id = message.id ?? [...this.#store.keys].find(([, own]) => own === key)?.[0];
     if (!id) {
       sending?.close();
       return done;

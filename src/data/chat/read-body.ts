@@ -47,6 +47,11 @@ export class BodyReader {
   }
 
   /** As the user's own. */
-  write = async (body: { type: string; content: string; metadata?: object }): Promise<string> =>
-    encrypt(body, await this.#keyOf(this.me));
+  write = async (body: {
+    type: string;
+    content: string;
+    metadata?: object;
+    /** Peers don't read it. */
+    key?: string;
+  }): Promise<string> => encrypt(body, await this.#keyOf(this.me));
 }

@@ -1,5 +1,8 @@
-import { mapped, type Outcome } from "~/core/outcome";
+import { mapped, type Outcome, succeeded } from "~/core/outcome";
+import type { ListPage } from "~/core/paged-list";
+import { withoutTemplate } from "~/core/server-address";
 import type { Kind } from "../outbox/kind";
+import { outbox } from "../outbox/outbox";
 import { session } from "../session/session";
 import { type ChatMessage, MessageDetails } from "./chat-records";
 import { chats } from "./chat-requests";
@@ -12,7 +15,7 @@ interface SentMessage {
   readonly peer: string;
 }
 
-/** A text, or an answer to a story. It is kept as it leaves. */
+/** A text, or an answer to a story. It is kept as it leaves. No other one has the same form, whatever it says. */
 export interface SentText extends SentMessage {
   readonly encryptedBody: string;
 }
@@ -46,8 +49,11 @@ async function remove({ creationTimestampUuid }: ChatMessage, { peer }: SentMess
 
 const isOwn = ({ sender }: ChatMessage): boolean => sender === session().userName;
 
-const loadLatest = async (peer: string): Promise<Outcome<readonly ChatMessage[]>> =>
-  mapped(await chats.loadMessages(peer), ({ messages }) => messages);
+async function loadLatest(peer: string, more?: string): Promise<Outcome<ListPage<ChatMessage>>> {
+  // Right after a start the phone's chats may not be open yet, and what is found belongs there.
+  const [page] = await Promise.all([chats.loadMessages(peer, more), chatStore().opened]);
+  return mapped(page, ({ messages, links }) => ({ items: messages, more: withoutTemplate(links.more) }));
+}
 
 /** The newest messages, where the phone has all of them. */
 function known(peer: string): readonly ChatMessage[] | null {
@@ -61,11 +67,11 @@ export const newText: Kind<SentText, ChatMessage> = {
   name: "message",
   lane: ({ peer }) => peer,
   send: ({ peer, encryptedBody }, { signal }) => chats.send(peer, encryptedBody, { signal }),
-  latest: ({ peer }) => loadLatest(peer),
+  latest: ({ peer }, more) => loadLatest(peer, more),
   known: ({ peer }) => known(peer),
   idOf: ({ creationTimestampUuid }) => creationTimestampUuid,
   timeOf,
-  // The same words have the same form, and whatever was there before doesn't count.
+  lookOf: ({ encryptedBody }) => encryptedBody,
   isOf: (copy, { encryptedBody }) => isOwn(copy) && copy.encryptedBody === encryptedBody,
   patienceSeconds: 5,
   arrived: arrive,
@@ -85,19 +91,36 @@ export const newFile: Kind<SentFile, FileCopy> = {
   lane: ({ peer }) => peer,
   send: async ({ peer, file, details }, options) =>
     mapped(await chats.sendFile(peer, file, details, options), unread),
-  async latest({ peer }) {
-    const loaded = await loadLatest(peer);
+  async latest({ peer }, more) {
+    const loaded = await loadLatest(peer, more);
     if (!loaded.ok) return loaded;
     const reader = new BodyReader(session().userName, peer);
-    const read = loaded.value.map(async (copy) => ({ copy, body: await reader.read(copy) }));
-    return { ok: true, value: await Promise.all(read) };
+    const read = loaded.value.items.map(async (copy) => ({ copy, body: await reader.read(copy) }));
+    return succeeded({ items: await Promise.all(read), more: loaded.value.more });
   },
   known: ({ peer }) => known(peer)?.map(unread) ?? null,
   idOf: ({ copy }) => copy.creationTimestampUuid,
   timeOf: ({ copy }) => timeOf(copy),
+  lookOf: ({ details }) => JSON.stringify(details),
   isOf: ({ copy, body }, { details }) =>
     isOwn(copy) && JSON.stringify(body?.details) === JSON.stringify(MessageDetails.fromJson(details)),
   patienceSeconds: 60,
   arrived: ({ copy }, sent) => arrive(copy, sent),
   remove: ({ copy }, sent) => remove(copy, sent),
 };
+
+/** Sends a file. `kind` may still have to make it of its source. */
+export function sendFile<Source>(
+  kind: typeof newFile,
+  peer: string,
+  file: File,
+  { contentType, contentMeta }: FileDetails,
+  source: Source,
+): Promise<unknown> {
+  const key = crypto.randomUUID();
+  // Of a document peers show the name, of all others at most the time. What they don't show tells the file apart from
+  // whatever looks like it.
+  const unseen = contentType === "pdf" ? "time" : "name";
+  const details = { contentType, contentMeta: { ...contentMeta, [unseen]: key } };
+  return outbox.send(kind, { key, peer, file, details, source });
+}

@@ -162,12 +162,14 @@ export async function send(
   if (!url) return null;
   for (let tries = 1; ; tries++) {
     const { ahead } = serverClock;
+    const leftAt = Date.now();
     const reply = await attempt(method, url, owner, options);
     if (!reply) return null;
     const { status } = reply;
-    if (reply.isFromApi) serverClock.learn(reply.headers.get("date"));
+    if (reply.isFromApi) serverClock.learn(reply.headers.get("date"), leftAt);
     // It was signed with a wrong time, and may have been refused for that alone.
-    if (tries === 1 && ahead !== serverClock.ahead && status >= 400 && status < 500) continue;
+    const wasWrong = Math.abs(serverClock.ahead - ahead) >= 60_000;
+    if (tries === 1 && wasWrong && status >= 400 && status < 500) continue;
     if (reply.isFromApi) {
       setCookie(owner, reply.headers.get("x-app-set-cookie"));
       if (status === 200) setIPHash(owner, reply.headers.get("x-phi"));

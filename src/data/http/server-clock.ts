@@ -1,7 +1,5 @@
 /** Milliseconds by which the server's clock is ahead of the phone's, which may be set to anything. */
 let ahead = 0;
-/** A difference that a signature doesn't mind. */
-const slightMs = 60_000;
 
 /** The server's time, as its answers tell it. Signatures name it. */
 export const serverClock = {
@@ -9,9 +7,9 @@ export const serverClock = {
     return ahead;
   },
   now: (): number => Date.now() + ahead,
-  /** Reads the "date" of an answer. */
-  learn(date: string | null): void {
-    const error = Date.parse(date ?? "") - serverClock.now();
-    if (Math.abs(error) >= slightMs) ahead += error;
+  /** Reads the "date" of an answer: a second between the moment in which its request left, by the phone's clock, and now. */
+  learn(date: string | null, leftAt: number): void {
+    const told = Date.parse(date ?? "");
+    if (told) ahead = Math.min(Math.max(ahead, told - Date.now()), told + 1000 - leftAt);
   },
 };

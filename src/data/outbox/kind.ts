@@ -1,4 +1,5 @@
 import type { Outcome } from "~/core/outcome";
+import type { ListPage } from "~/core/paged-list";
 import type { RequestOptions } from "../http/send";
 
 export type SendOptions = Required<Pick<RequestOptions, "onSendProgress" | "signal">>;
@@ -22,19 +23,24 @@ export interface Kind<Payload, Made> {
   readonly name: string;
   /** Of those in one lane one is under way at a time, in the order of sending. Other lanes don't wait for it. */
   lane(payload: Payload): string;
+  /** What it looks like on the server. Of those that look the same only one is in doubt at a time. */
+  lookOf(payload: Payload): string;
   /** What comes of it is kept, and takes the payload's place. */
   readonly prepare?: Prepare<Payload>;
   /** A success also where the answer says that the server had it already. */
   send(payload: Payload, options: SendOptions): Promise<Outcome<Made>>;
-  /** Asks what stands on the server where this would join it: the newest are enough. */
-  latest(payload: Payload): Promise<Outcome<readonly Made[]>>;
+  /** Asks what stands on the server where this would join it, the newest first. `more` is the address of a further page. */
+  latest(payload: Payload, more?: string): Promise<Outcome<ListPage<Made>>>;
   /** The same as far as the app knows it, which saves asking before the first try; null where it doesn't. */
   known?(payload: Payload): readonly Made[] | null;
   idOf(made: Made): string | null;
   /** When the server has made it. */
   timeOf(made: Made): number | null;
-  /** Whether the server has made it of this payload. "perhaps": another phone of the user may have sent the like. */
-  isOf(made: Made, payload: Payload): boolean | "perhaps";
+  /**
+   * Whether the server has made it of this payload. "perhaps": another phone of the user may have sent the like.
+   * `isTimely` tells that it was made while the server may have been working on it.
+   */
+  isOf(made: Made, payload: Payload, isTimely: boolean): boolean | "perhaps";
   /** How long the server may work on what has reached it before that shows in `latest`. */
   readonly patienceSeconds: number;
   /**

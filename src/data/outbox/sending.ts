@@ -1,6 +1,6 @@
 import { isMissingCode, whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
-import { mapped, noAnswer, type Outcome, succeeded } from "~/core/outcome";
+import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { Turns } from "~/core/turns";
 import { wait } from "~/core/wait";
 import { isOnline, onReconnected } from "~/platform/device";
@@ -24,9 +24,9 @@ export type SendingState =
 
 /** What preparing takes of the whole. */
 const preparation = 0.7;
-const lookAgainMs = 30_000;
+const lookAgainSeconds = 30;
 /** The phone doesn't know the server's time any better. */
-const slightMs = 60_000;
+const slightMs = 5_000;
 /** Whatever ends the app so often isn't begun again unasked. */
 const mostCrashes = 3;
 
@@ -42,10 +42,16 @@ type Delivered<Made> = Outcome<Arrived<Made>>;
 /** Without an answer, or with one that can't be read, nobody knows what the server has made of it. */
 const isInDoubt = (outcome: Outcome<unknown>): boolean =>
   !outcome.ok && (outcome.why === "offline" || outcome.status! < 300);
+/** A server that is busy or broken is as good as none. */
+const unlessBusy = <Value>(outcome: Outcome<Value>): Outcome<Value> =>
+  !outcome.ok && outcome.status! >= 429 ? noAnswer : outcome;
 
 /**
  * Something on its way to the server. It gets there once, whatever becomes of the connection, of the screen that it was
  * written on and of the app.
+ *
+ * Where an answer was lost, it is looked for among what the server has made since. Of those that look the same only one
+ * is in doubt at a time: what was given up, too, is known before the like leaves. So none is taken for another.
  */
 export class Sending<Payload = unknown, Made = unknown> {
   readonly state: Notifier<SendingState>;
@@ -58,11 +64,12 @@ export class Sending<Payload = unknown, Made = unknown> {
   #payload: Payload;
   readonly #prepare: Prepare<Payload> | undefined;
   #isReady: boolean;
-  /** How long the server may still work on what may have reached it. Each try that is in doubt makes it longer. */
-  #patienceMs: number;
+  /** Until then the server may still work on what has left, by `performance.now()`. */
   #mayWorkUntil = 0;
-  /** What may be this one, or come from another phone of the user. */
-  #alike: readonly Made[] = [];
+  /** What is there may be this one, or come from another phone of the user. */
+  #seesAlike = false;
+  /** What has become of one that was given up. */
+  #found: Promise<Outcome<Made | null>> | null = null;
   readonly #forgetting = new AbortController();
   /** Comes after `ended`: when nothing more is done about what was given up. */
   readonly forgotten = this.#forgetting.signal;
@@ -78,9 +85,8 @@ export class Sending<Payload = unknown, Made = unknown> {
     this.#payload = payload;
     this.#prepare = prepare;
     this.#isReady = entry.isPrepared || !prepare;
-    this.#patienceMs = kind.patienceSeconds * 1000;
-    const { before, failure, isGivenUp } = entry;
-    if (before && !failure) this.#bePatient();
+    const { failure, isGivenUp } = entry;
+    this.#bePatient();
     this.state = new Notifier<SendingState>(failure ? { type: "failed", ...failure } : { type: "waiting" });
     if (isGivenUp) this.close();
     else if (!failure) this.#start();
@@ -102,11 +108,10 @@ export class Sending<Payload = unknown, Made = unknown> {
     return this.#payload;
   }
 
-  /** Goes on after a lost connection or a failure. What may be there already is sent again all the same. */
+  /** Goes on at once, also after a failure. What may be there already is sent again all the same. */
   retry(): void {
-    const { type } = this.state.value;
-    if (type === "offline") this.#goOn();
-    if (type !== "failed") return;
+    this.#goOn();
+    if (this.state.value.type !== "failed") return;
     void this.#keep({ failure: null, crashes: 0 });
     this.#set({ type: "waiting" });
     this.#start();
@@ -119,10 +124,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   close(): void {
     if (this.#closing.signal.aborted) return;
     this.#closing.abort();
-    const { before, leftAt, failure } = this.#kept;
-    // A server that breaks down may have made it all the same.
-    const isOpen = !failure || failure.status! >= 500;
-    if (before && leftAt && isOpen) this.#takeBack().catch(reportError);
+    if (this.#mayBeThere) this.#takeBack().catch(reportError);
     else this.#forget();
   }
 
@@ -132,10 +134,20 @@ export class Sending<Payload = unknown, Made = unknown> {
     kept.remove(this.#kept).catch(reportError);
   }
 
+  get #mayBeThere(): boolean {
+    return Boolean(this.#kept.before && this.#kept.leftAt);
+  }
+
+  /** All of it may have left until now, but no more. */
+  #leave(): void {
+    void this.#keep({ leftAt: Date.now() });
+    this.#bePatient();
+  }
+
   /** The server may still work on what had left. The clock may have been set back meanwhile. */
   #bePatient(): void {
     const sinceMs = Math.max(0, Date.now() - (this.#kept.leftAt ?? 0));
-    this.#mayWorkUntil = performance.now() + this.#patienceMs - sinceMs;
+    this.#mayWorkUntil = performance.now() + this.kind.patienceSeconds * 1000 - sinceMs;
   }
 
   /** Whether this one waits for the connection, or for one before it that does. */
@@ -161,6 +173,7 @@ export class Sending<Payload = unknown, Made = unknown> {
       const isReady = await this.#makeReady();
       if (isReady === false) return;
       let outcome: Delivered<Made> = noAnswer;
+      this.#seesAlike = false;
       // What ends in doubt is looked for, or sent, once more at once: the phone may have changed networks.
       for (let tries = 0; isReady && tries < 2 && isOnline() && isInDoubt(outcome); tries++) {
         if (this.state.value.type !== "sending") this.#showSent(0);
@@ -168,8 +181,8 @@ export class Sending<Payload = unknown, Made = unknown> {
         if (this.ended.aborted) return;
       }
       if (outcome.ok) return this.#arrive(outcome.value);
+      if (this.#seesAlike) return void this.#fail("doubtful");
       if (outcome.why === "refused") return void this.#fail("refused", outcome.status);
-      if (this.#alike.length > 0) return this.#ask();
       await this.#connection();
     }
   }
@@ -206,34 +219,38 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   /** The phone tells when it is connected again, but not when the server can be reached again. */
-  #connection(): Promise<void> {
+  async #connection(): Promise<void> {
     this.#set({ type: "offline" });
-    return new Promise((resolve) => {
-      const goOn = () => {
-        stopListening();
-        clearInterval(looking);
-        resolve();
-      };
-      const stopListening = onReconnected(goOn);
-      const looking = setInterval(async () => {
-        if (isOnline() && (await this.kind.latest(this.#payload)).ok) goOn();
-      }, lookAgainMs);
-      this.#goOn = goOn;
-      this.ended.addEventListener("abort", goOn);
-    });
+    while (await this.#pause(lookAgainSeconds, this.ended)) {
+      if (isOnline() && !isInDoubt(await this.#latest())) return;
+    }
+  }
+
+  /** False where there is a reason to go on before that time is over. */
+  async #pause(seconds: number, ended: AbortSignal): Promise<boolean> {
+    const goingOn = new AbortController();
+    this.#goOn = () => goingOn.abort();
+    const stopListening = onReconnected(this.#goOn);
+    const signal = AbortSignal.any([ended, goingOn.signal]);
+    await wait(seconds, signal);
+    stopListening();
+    return !signal.aborted;
   }
 
   async #deliver(): Promise<Delivered<Made>> {
-    const arrived = await (this.#kept.before ? this.#find() : this.#note());
-    if (!arrived.ok) return arrived;
-    if (arrived.value) return succeeded({ made: arrived.value, wasFound: true });
-    if (this.#alike.length > 0) return noAnswer;
+    const { ended } = this;
+    for (const other of this.#givenUpBefore()) if (isInDoubt(await other.#findOut())) return noAnswer;
+    const earlier = await (this.#mayBeThere ? this.#find(ended) : this.#note());
+    if (!earlier.ok) return earlier;
+    if (earlier.value) return succeeded({ made: earlier.value, wasFound: true });
+    if (this.#seesAlike || ended.aborted) return noAnswer;
     let hasLeft = true;
+    this.#mayWorkUntil = Number.POSITIVE_INFINITY;
     await this.#keep({ leftAt: Date.now() });
     const begun = performance.now();
     let takesLong = false;
     const sent = await this.kind.send(this.#payload, {
-      signal: this.ended,
+      signal: ended,
       onSendProgress: (sent, total) => {
         hasLeft = sent >= total;
         // What is out within a second may be so before the phone has written it down.
@@ -243,40 +260,57 @@ export class Sending<Payload = unknown, Made = unknown> {
         this.#showSent(sent / total);
       },
     });
-    // The server can't work on what it has only a part of.
-    if (isInDoubt(sent) && hasLeft) {
-      this.#mayWorkUntil = performance.now() + this.#patienceMs;
-      this.#patienceMs *= 2;
-    }
-    return mapped(sent, (made) => ({ made, wasFound: false }));
+    if (ended.aborted) return noAnswer;
+    if (sent.ok) return succeeded({ made: sent.value, wasFound: false });
+    const isRefused = sent.status! >= 400 && sent.status! < 500;
+    if (isRefused || takesLong) await this.#keep({ leftAt: null });
+    else this.#leave();
+    // The server can't work on what it has only a part of. Phones don't tell of the last bytes for certain.
+    if (!hasLeft) this.#mayWorkUntil = performance.now();
+    if (isRefused || sent.why === "offline") return sent;
+    // One that breaks down may have made it all the same. It has done so by now.
+    this.#mayWorkUntil = performance.now();
+    const made = await this.#find(ended);
+    if (!made.ok) return made;
+    return made.value ? succeeded({ made: made.value, wasFound: true }) : sent;
   }
 
-  /** Writes down what is there before the first try. */
+  /** Writes down what is there before a first try. */
   async #note(): Promise<Outcome<null>> {
     const { kind } = this;
     // What the phone knows lacks what was given up.
-    const known = this.#givenUpBefore().length > 0 ? null : kind.known?.(this.#payload);
+    const isFirst = !this.#kept.before && this.#givenUpBefore().length === 0;
+    const known = isFirst && kind.known?.(this.#payload);
     const there = known ? succeeded(known) : await this.#latest();
     if (!there.ok) return there;
-    const newest = Math.max(0, ...there.value.map((one) => kind.timeOf(one) ?? 0));
-    void this.#keep({ before: { ids: there.value.map((one) => kind.idOf(one)), newest } });
+    this.#remember(there.value);
     return succeeded(null);
+  }
+
+  /** None of these comes of a later try. */
+  #remember(there: readonly Made[]): void {
+    const { kind } = this;
+    const newest = Math.max(0, ...there.map((one) => kind.timeOf(one) ?? 0));
+    void this.#keep({ before: { ids: there.map((one) => kind.idOf(one)), newest } });
   }
 
   /**
    * What an earlier try has made after all. The server may still be working on it, so it is looked for again, after
    * longer and longer pauses, before anything is sent a second time.
    */
-  async #find(): Promise<Outcome<Made | null>> {
-    this.#alike = [];
+  async #find(ended: AbortSignal): Promise<Outcome<Made | null>> {
     for (let pause = 1; ; pause *= 2) {
-      const there = await this.#latest();
+      const there = await this.#latest(this.#kept.before!.newest);
       if (!there.ok) return there;
       const [made, alike] = this.#among(there.value);
-      this.#alike = made ? [] : alike;
-      if (made || performance.now() >= this.#mayWorkUntil) return succeeded(made ?? null);
-      await wait(pause, this.ended);
-      if (this.ended.aborted) return noAnswer;
+      this.#seesAlike = !made && alike.length > 0;
+      if (made) return succeeded(made);
+      if (performance.now() >= this.#mayWorkUntil) {
+        this.#remember(there.value);
+        return succeeded(null);
+      }
+      await this.#pause(pause, ended);
+      if (ended.aborted) return noAnswer;
     }
   }
 
@@ -284,103 +318,102 @@ export class Sending<Payload = unknown, Made = unknown> {
   #among(there: readonly Made[]): [made: Made | undefined, alike: readonly Made[]] {
     const { kind } = this;
     const { ids, newest } = this.#kept.before!;
-    // A deletion lets older ones move up.
-    const isNew = (one: Made) => !ids.includes(kind.idOf(one)) && (kind.timeOf(one) ?? newest) >= newest;
-    const alike = there.filter((one) => isNew(one) && kind.isOf(one, this.#payload));
-    return [alike.find((one) => kind.isOf(one, this.#payload) === true), alike];
+    const earliest = this.number + serverClock.ahead - slightMs;
+    const latest = this.#mayWorkUntil - performance.now() + serverClock.now() + slightMs;
+    const isOf = (one: Made) => {
+      const time = kind.timeOf(one) ?? newest;
+      // A deletion lets older ones move up.
+      const isNew = !ids.includes(kind.idOf(one)) && time >= newest;
+      return isNew && kind.isOf(one, this.#payload, time >= earliest && time <= latest);
+    };
+    return [there.find((one) => isOf(one) === true), there.filter(isOf)];
   }
 
-  /** What stands on the server. What was given up is taken out of it first, so that it isn't taken for another one. */
-  async #latest(): Promise<Outcome<readonly Made[]>> {
-    const isGivenUp = this.ended.aborted;
-    const there = await this.kind.latest(this.#payload);
-    // Once this one is given up others go on, and what they send may be among these.
-    if (this.ended.aborted && !isGivenUp) return noAnswer;
-    if (there.ok) for (const other of this.#givenUpBefore()) await other.#removeFrom(there.value);
-    return there;
+  /** What stands on the server, back to a time where one is given. */
+  async #latest(since = Number.POSITIVE_INFINITY): Promise<Outcome<readonly Made[]>> {
+    const all: Made[] = [];
+    for (let more: string | undefined; ; ) {
+      const page = unlessBusy(await this.kind.latest(this.#payload, more));
+      if (!page.ok) return page;
+      all.push(...page.value.items);
+      const oldest = page.value.items.at(-1);
+      const isLast = !page.value.more || page.value.more === more || !oldest;
+      if (isLast || (this.kind.timeOf(oldest) ?? 0) < since) return succeeded(all);
+      more = page.value.more!;
+    }
   }
 
   #givenUpBefore(): readonly Sending[] {
-    return [...givenUp].filter((other) => other.#lane === this.#lane);
+    const look = this.kind.lookOf(this.#payload);
+    return [...givenUp].filter(
+      (other) => other.#lane === this.#lane && other.kind.lookOf(other.#payload) === look,
+    );
   }
 
-  /** Looks until no earlier try can show any more. Others of its lane go on in between. */
+  /** What is there of one that was given up. */
+  async #findOut(): Promise<Outcome<Made | null>> {
+    this.#found ??= this.#find(this.#signedOut);
+    const found = await this.#found;
+    if (!found.ok) this.#found = null;
+    return found;
+  }
+
   async #takeBack(): Promise<void> {
     const signedOut = this.#signedOut;
     givenUp.add(this as Sending);
     void this.#keep({ isGivenUp: true });
-    this.#bePatient();
-    for (let pause = 1; !this.forgotten.aborted && !signedOut.aborted; pause *= 2) {
-      await lanes.take(this.#lane, async () => signedOut.aborted || this.#latest());
-      const connected = new AbortController();
-      const stopListening = onReconnected(() => connected.abort());
-      await wait(pause, AbortSignal.any([signedOut, connected.signal]));
-      stopListening();
+    if (this.#mayWorkUntil === Number.POSITIVE_INFINITY) this.#leave();
+    for (let pause = 1; !signedOut.aborted; pause = Math.min(2 * pause, lookAgainSeconds)) {
+      const found = await this.#findOut();
+      const made = found.ok && found.value;
+      const gone = made ? unlessBusy(await this.kind.remove(made, this.#payload)) : found;
+      // Whoever must sign in again can delete it then.
+      if (!signedOut.aborted && !isInDoubt(gone) && (gone.ok || gone.status !== 401)) {
+        this.#forget();
+        if (this.#seesAlike) this.#askToLook();
+        return;
+      }
+      await this.#pause(pause, signedOut);
     }
     givenUp.delete(this as Sending);
-  }
-
-  async #removeFrom(there: readonly Made[]): Promise<void> {
-    const { kind } = this;
-    // Whatever came later is from another phone.
-    const latest = this.#kept.leftAt! + serverClock.ahead + kind.patienceSeconds * 1000 + slightMs;
-    const [made, alike] = this.#among(there.filter((one) => (kind.timeOf(one) ?? 0) <= latest));
-    if (made) {
-      this.#claim(made);
-      const removed = await kind.remove(made, this.#payload);
-      // A server that is busy or broken is asked again.
-      if (removed.ok || (removed.status ?? 500) < 429) this.#forget();
-    } else if (performance.now() >= this.#mayWorkUntil) {
-      this.#forget();
-      if (alike.length > 0) this.#askToLook();
-    }
   }
 
   /** What is merely alike may come from another phone of the user: only its author can tell, and delete it. */
   #askToLook(): void {
     const failure = { reason: "unwanted", status: null } as const;
-    const entry = { ...this.#kept, id: crypto.randomUUID(), isGivenUp: false, failure };
+    const entry = { ...this.#kept, id: crypto.randomUUID(), leftAt: null, isGivenUp: false, failure };
     kept.put(entry, this.#payload).catch(reportError);
     join(new Sending(this.kind, entry, this.#payload));
   }
 
-  /** Whether this may have become of what its author has given up. */
+  /** Whether this may have become of it, as far as is known. */
   mayHaveMade(one: Made): boolean {
-    return this.#among([one])[1].length > 0;
+    return this.#mayBeThere && this.#among([one])[1].length > 0;
+  }
+
+  /** Resolves when it is known what has become of it. */
+  settled(): Promise<void> {
+    return new Promise((resolve) => {
+      const stopListening = this.state.listen(({ type }) => type === "failed" && end());
+      const end = () => {
+        stopListening();
+        resolve();
+      };
+      this.forgotten.addEventListener("abort", end);
+    });
   }
 
   #arrive({ made, wasFound }: Arrived<Made>): void {
-    this.#claim(made);
     this.#set({ type: "done" });
     this.kind.arrived(made, this.#payload, wasFound);
     this.#closing.abort();
     this.#forget();
   }
 
-  /** It is of this one, and of none of the others. */
-  #claim(made: Made): void {
-    for (const other of [...onTheirWay.value, ...givenUp]) {
-      if (other !== this && other.kind.name === this.kind.name) other.#ruleOut([this.kind.idOf(made)]);
-    }
-  }
-
-  /** What may be this one is known from then on: another try means that it isn't. */
-  #ask(): void {
-    this.#ruleOut(this.#alike.map((one) => this.kind.idOf(one)));
-    this.#alike = [];
-    this.#fail("doubtful");
-  }
-
-  /** An earlier try has made none of these. */
-  #ruleOut(ids: readonly (string | null)[]): void {
-    const { before } = this.#kept;
-    if (before) void this.#keep({ before: { ...before, ids: [...before.ids, ...ids] } });
-  }
-
   #fail(reason: Failure["reason"], status: number | null = null): false {
     const failure = { reason, status };
     // Neither a refused token nor an old build says anything of what was sent: it goes on after the next start.
-    if (status !== 401 && reason !== "outdated") void this.#keep({ failure });
+    if (status !== 401 && reason !== "outdated") void this.#keep({ failure, leftAt: null });
     this.#set({ type: "failed", ...failure });
     return false;
   }

@@ -74,12 +74,13 @@ export const newComment: Kind<SentComment, Comment> = {
       sessionRequest({ method: "POST", url: api`me/comment`, body, signal, read: as(Comment) }),
     );
   },
-  latest: async ({ list }) =>
-    list ? mapped(await loadComments(list, request), ({ items }) => items) : succeeded([]),
+  latest: async ({ list }, more = list ?? "") =>
+    more ? loadComments(more, request) : succeeded({ items: [], more: null }),
   idOf: keyOf,
   timeOf: ({ creationTimestamp }) => creationTimestamp,
-  isOf: (comment, { message }) =>
-    comment.page?.pageId === session().userName && saysTheSame(comment.message, message),
+  lookOf: ({ message }) => message,
+  isOf: (comment, { message }, isTimely) =>
+    isTimely && comment.page?.pageId === session().userName && saysTheSame(comment.message, message),
   patienceSeconds: 5,
   arrived(comment, { postId }, wasFound) {
     // Others may have counted it since.

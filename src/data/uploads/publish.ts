@@ -75,14 +75,13 @@ export const newPost: Kind<SentPost, Post> = {
     const body = form(fields, files);
     return request({ ...options, method: "POST", url: api`me/new_post`, body, read: as(Post) });
   },
-  latest: async () => mapped(await loadOwnLatest(), ({ posts }) => posts),
+  latest: async () => mapped(await loadOwnLatest(), ({ posts }) => ({ items: posts, more: null })),
   idOf: ({ postId }) => postId,
   timeOf: ({ staticMetadata }) => staticMetadata?.creationTimestamp ?? null,
+  lookOf: ({ details, files }) => details.title + sizes(files),
   isOf({ staticMetadata }, { details, files }) {
     const { title, repost, contents } = staticMetadata ?? {};
-    if (repost || !saysTheSame(title, details.title)) return false;
-    const isShown = showsFiles(contents ?? [], shownFiles(files));
-    return isShown === "perhaps" && details.title.trim() !== "" ? true : isShown;
+    return !repost && saysTheSame(title, details.title) && showsFiles(contents ?? [], shownFiles(files));
   },
   patienceSeconds,
   arrived(post) {
@@ -103,9 +102,10 @@ export const newStory: Kind<Publication, StoryMetadata> = {
       body: form({ ...noPlace, filterArguments: sizes(files) }, files),
       read: as(StoryMetadata),
     }),
-  latest: async () => mapped(await loadOwnLatest(), ({ stories }) => stories),
+  latest: async () => mapped(await loadOwnLatest(), ({ stories }) => ({ items: stories, more: null })),
   idOf: ({ storyId }) => storyId,
   timeOf: ({ staticStoryMetadata }) => staticStoryMetadata?.creationTimestamp ?? null,
+  lookOf: ({ files }) => sizes(files),
   // Several files become a story each.
   isOf: ({ staticStoryMetadata }, { files }) =>
     showsFiles(staticStoryMetadata?.contents ?? [], shownFiles(files).slice(0, 1)),

@@ -1,6 +1,5 @@
-import type { SentFile } from "~/data/chat/sent-messages";
+import type { FileDetails } from "~/data/chat/sent-messages";
 import * as sent from "~/data/chat/sent-messages";
-import { outbox } from "~/data/outbox/outbox";
 import { noEdits } from "~/media/draft-item";
 import { makeFiles } from "~/media/make-files";
 import { messageLimits } from "~/media/sizes";
@@ -27,24 +26,22 @@ export const newFile: typeof sent.newFile = {
   },
 };
 
-const send = (peer: string, file: File, details: SentFile["details"], source: Source): Promise<unknown> =>
-  outbox.send(newFile, { key: crypto.randomUUID(), peer, file, details, source });
-
-/** Sends a photo or video that was taken in. `name` is that of a picked file; what comes from the camera has none. */
-export function sendMedia(peer: string, source: SourceMedia, name = ""): Promise<unknown> {
+/** Sends a photo or video that was taken in. */
+export function sendMedia(peer: string, source: SourceMedia): Promise<unknown> {
   const { kind, shown, seconds } = source;
-  const details: SentFile["details"] =
+  const details: FileDetails =
     kind === "picture"
-      ? { contentType: "image", contentMeta: { name } }
-      : { contentType: "video", contentMeta: { name, thumbnail: "", time: videoTime(seconds ?? 0) } };
+      ? { contentType: "image", contentMeta: {} }
+      : { contentType: "video", contentMeta: { thumbnail: "", time: videoTime(seconds ?? 0) } };
   // Until it is ready, the conversation shows no more of a large photo than a screen does.
-  const file = shown instanceof File ? shown : new File([shown], name, { type: shown.type });
-  return send(peer, file, details, source);
+  const file = shown instanceof File ? shown : new File([shown], "", { type: shown.type });
+  return sent.sendFile(newFile, peer, file, details, source);
 }
 
 /** Sends what somebody has said. */
 export function sendVoice(peer: string, sound: Blob, seconds: number): Promise<unknown> {
   const file = new File([sound], "voice", { type: sound.type });
-  const contentMeta = { name: "", thumbnail: "", time: voiceTime(seconds) };
-  return send(peer, file, { contentType: "voice", contentMeta }, { kind: "voice", seconds });
+  const contentMeta = { thumbnail: "", time: voiceTime(seconds) };
+  const details = { contentType: "voice", contentMeta } as const;
+  return sent.sendFile(newFile, peer, file, details, { kind: "voice", seconds } satisfies Source);
 }

@@ -18,7 +18,7 @@ export function attach(offer: Offer): void {
       {
         title: text("Gallery"),
         icon: IconPhoto,
-        onClick: () => pick("image/*,video/*", (file) => offerMedia(offer, file, file.name)),
+        onClick: () => pick("image/*,video/*", (file) => offerMedia(offer, file)),
       },
       {
         title: text("Document"),

@@ -53,13 +53,13 @@ async function read(file: File): Promise<SourceMedia | null> {
   return null;
 }
 
-/** Sends a photo or video once the user has looked at it. False where it can't be sent. A picked file has a `name`. */
-export async function offerMedia(offer: Offer, file: File, name?: string): Promise<boolean> {
+/** Sends a photo or video once the user has looked at it. False where it can't be sent. */
+export async function offerMedia(offer: Offer, file: File): Promise<boolean> {
   const media = await read(file);
   if (!media) return false;
   const view = media.kind === "video" ? <Video file={media.file} /> : <FilePicture file={media.shown} />;
   if (await ask(offer, view)) {
-    void sendMedia(offer.chat.peer, media, name);
+    void sendMedia(offer.chat.peer, media);
     offer.onSent();
   }
   return true;
