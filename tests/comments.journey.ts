@@ -52,7 +52,7 @@ test("a comment is answered from another account, and deleted by its author", as
   const remove = page.getByRole("button", { name: "Delete" }).first();
   await expect(remove).toBeInViewport({ ratio: 1 });
   await remove.click();
-  await page.getByRole("button", { name: "OK" }).click();
+  await page.getByRole("dialog", { name: "Delete this" }).getByRole("button", { name: "Delete" }).click();
   await expect(page.getByText("What a view!")).toBeHidden();
   await page.goBack();
   await expect(comments(page).locator("+ button")).toHaveText(String(before));

@@ -153,7 +153,7 @@ test("a message is deleted for both, a history for one, and who is blocked canâ€
     await button(page, name).click();
   };
   await choose("Block");
-  await button(page, "OK").click();
+  await page.getByRole("dialog", { name: "block this user" }).getByRole("button", { name: "Block" }).click();
   await expect(button(page, "Unblock")).toBeVisible();
   await say(other, "Hello?");
   await expect(other.getByText("Not sent")).toBeVisible();
@@ -163,7 +163,7 @@ test("a message is deleted for both, a history for one, and who is blocked canâ€
   await last(page, 1).toEqual(["Hello?"]);
 
   await choose("Clear history");
-  await button(page, "OK").click();
+  await page.getByRole("dialog", { name: "history" }).getByRole("button", { name: "Clear history" }).click();
   await expect(page.getByText("No messages yet")).toBeVisible();
   await last(other, 1).toEqual(["Hello? â€“ Seen"]);
   await say(page, "A new beginning");

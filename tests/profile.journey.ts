@@ -67,7 +67,7 @@ test("a follower who is blocked in the list no longer counts, and can be unblock
   await followers.click();
   await button(page, "Remove").first().click();
   await page.getByRole("radio", { name: "Block" }).check();
-  await button(page, "OK").click();
+  await button(page, "Block").click();
   await expect(button(page, "Unblock")).toBeVisible();
   await page.goBack();
   await expect(followers).toContainText(String(before - 1));

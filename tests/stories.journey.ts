@@ -132,7 +132,7 @@ test("who comes back sees a story from its beginning, past those who have gone",
   await author("baharnarenj").click();
   await button(page, "More").click();
   await button(page, "Block").click();
-  await button(page, "OK").click();
+  await page.getByRole("dialog", { name: "block this user" }).getByRole("button", { name: "Block" }).click();
   // Until it is done there is no way back.
   await expect(page.getByRole("dialog", { name: "Do you want to block this user?" })).toHaveCount(0);
   await page.goBack();

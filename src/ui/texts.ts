@@ -16,6 +16,7 @@ export const text = texts({
   "Report and block": "گزارش و مسدود کردن",
   Activities: "فعالیت‌ها",
   "Animals and nature": "حیوانات و طبیعت",
+  "Close app": "خروج از برنامه",
   Discard: "حذف",
   "Discard your changes?": "تغییرات حذف شوند؟",
   "Do you want to block this user?": "می‌خواهید این کاربر را مسدود کنید؟",

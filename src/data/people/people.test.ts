@@ -84,6 +84,23 @@ test("a follower is removed, also when it has gone by itself", async () => {
   expect(told).toEqual(["omid", "omid", "arash.run"]);
 });
 
+test("lists of followers hear of a block and of its end, also where the answer is lost", async () => {
+  const page = { pageId: "emma", hasBlockedByUser: false };
+  await relations.unblock(page);
+  const told: boolean[] = [];
+  followerChanged.listen(() => told.push(relations.of(page).isBlocked));
+  for (const [block, unblock] of [
+    ["", ""],
+    ["/page_block/emma", "/page_unblock/emma"],
+  ] as const) {
+    losing = block;
+    expect(await relations.block(page)).toEqual(done);
+    losing = unblock;
+    expect(await relations.unblock(page)).toEqual(done);
+  }
+  expect(told).toEqual([true, false, true, false]);
+});
+
 test("the own page shows what the user changes about it", async () => {
   const changes = { title: "Sara", email: "s@example.com" };
   // Another device has changed the number meanwhile, and this one hasn't touched it.

@@ -103,20 +103,21 @@ const mayBeOld = (pageId: string): boolean =>
 const suggested = (url: string, fromSuggestion: boolean) =>
   fromSuggestion ? `${url}?env=USER_SUGGESTION` : url;
 
-const setBlock = (pageId: string, isBlocked: boolean): Promise<Outcome> =>
-  change(
+async function setBlock(pageId: string, isBlocked: boolean): Promise<Outcome> {
+  const outcome = await change(
     pageId,
-    async () => {
-      const outcome = await request({
+    () =>
+      request({
         method: "POST",
         url: isBlocked ? api`me/page_block/${pageId}` : api`me/page_unblock/${pageId}`,
         success: isBlocked ? [200] : [200, 404],
-      });
-      if (outcome.ok) relations.setBlocked({ pageId }, isBlocked);
-      return outcome;
-    },
+      }),
     (relation) => relation.isBlocked === isBlocked,
   );
+  // Also where only the page itself could tell that it has worked.
+  if (outcome.ok) relations.setBlocked({ pageId }, isBlocked);
+  return outcome;
+}
 
 /**
  * Relations by page id, a page's user name, and what the user does about them. Every screen reads them here. Each
@@ -161,7 +162,10 @@ export const relations = {
     if ((await loadInteractions()).ok && isInDoubt()) confirmed.add(pageId);
   },
 
-  /** Notes that a page is blocked or no longer so, whoever did it. A block ends what tied the two. */
+  /**
+   * Notes that a page is blocked or no longer so, whoever did it. A block ends what tied the two, and its end doesn't
+   * bring that back.
+   */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
     if (isBlocked) {
@@ -169,7 +173,7 @@ export const relations = {
       followRequests.remove(id);
     }
     update(id, isBlocked);
-    if (isBlocked) followerChanged.set({ pageId: id, isFollower: false });
+    followerChanged.set({ pageId: id, isFollower: false });
   },
 
   /** "requested" when the page has to agree first. */

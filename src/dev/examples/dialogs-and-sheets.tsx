@@ -61,6 +61,7 @@ const acts: Record<string, () => unknown> = {
   Confirm: () =>
     confirm({
       question: text("Do you want to close the app?"),
+      accept: text("Close"),
       icon: (
         <PopIn>
           <IconPower size={44} color="var(--primary)" />

@@ -92,11 +92,16 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
   const { page, message, mentions, creationTimestamp } = comment;
   const { postId } = comments.post;
 
-  const remove = async () => {
-    const outcome = await comments.delete(comment);
-    if (outcome.ok) showToast(text("Comment deleted"));
-    else showFailure(outcome);
-  };
+  const remove = () =>
+    confirm({
+      question: text("Delete this comment?"),
+      accept: text("Delete"),
+      async act() {
+        const outcome = await comments.delete(comment);
+        if (outcome.ok) showToast(text("Comment deleted"));
+        else showFailure(outcome);
+      },
+    });
   /** The server takes reports of pages and posts only. */
   const report = async () => {
     const question = text("You can’t report a single comment, but you can report the person who wrote it.");
@@ -112,7 +117,7 @@ export function CommentRow({ comment, comments, isMeant, onAnswer }: CommentRowP
           icon: <ActionDisc>{canDelete ? <IconTrash /> : <IconFlag />}</ActionDisc>,
           onClick(complete) {
             void complete();
-            void (canDelete ? confirm({ question: text("Delete this comment?"), act: remove }) : report());
+            void (canDelete ? remove() : report());
           },
         },
       ]}

@@ -11,6 +11,7 @@ export async function removePicture(): Promise<boolean> {
     isGone = outcome.ok;
     if (!outcome.ok) showFailure(outcome);
   };
-  await confirm({ question: text("Do you want to delete your profile picture?"), act: remove });
+  const question = text("Do you want to remove your profile picture?");
+  await confirm({ question, accept: text("Remove picture"), act: remove });
   return isGone;
 }

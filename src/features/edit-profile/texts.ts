@@ -6,7 +6,7 @@ export const text = texts({
   "Change profile picture": "تغییر عکس پروفایل",
   "Choose from gallery": "انتخاب از گالری",
   Crop: "برش",
-  "Do you want to delete your profile picture?": "می‌خواهید عکس پروفایلتان حذف شود؟",
+  "Do you want to remove your profile picture?": "می‌خواهید عکس پروفایلتان حذف شود؟",
   "Edit profile": "ویرایش پروفایل",
   Email: "ایمیل",
   "Everyone who sees your profile will see this information.":

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { ask } from "~/core/ask";
 import { removeFollower } from "~/data/people/follows";
 import type { LoadedPage } from "~/data/people/relations";
-import { PillButton } from "~/ui/buttons/action-buttons";
+import { CornerButton, PillButton } from "~/ui/buttons/action-buttons";
 import { Radios } from "~/ui/controls/radios";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -34,30 +34,27 @@ export function FollowerButton({ page }: { page: LoadedPage }) {
   );
 }
 
-async function choose(): Promise<Choice | undefined> {
-  let choice: Choice = "remove";
-  const dialog = showAlertDialog<Choice>(() => <Choices onChoose={(chosen) => (choice = chosen)} />, {
-    title: text("Remove follower"),
-    cancel: { label: text("Cancel"), onClick: () => dialog.close() },
-    confirm: { label: text("OK"), onClick: () => dialog.close(choice) },
-  });
-  return dialog.closed;
-}
+const choose = (): Promise<Choice | undefined> =>
+  showAlertDialog<Choice>(({ close }) => <Choices close={close} />, { title: text("Remove follower") })
+    .closed;
 
-function Choices({ onChoose }: { onChoose: (choice: Choice) => void }) {
+function Choices({ close }: { close: (choice?: Choice) => void }) {
   const [selected, select] = useState<Choice>("remove");
   return (
-    <Radios<Choice>
-      label={text("Remove follower")}
-      choices={[
-        ["remove", text("Remove")],
-        ["block", text("Block")],
-      ]}
-      selected={selected}
-      onSelect={(choice) => {
-        select(choice);
-        onChoose(choice);
-      }}
-    />
+    <>
+      <Radios<Choice>
+        label={text("Remove follower")}
+        choices={[
+          ["remove", text("Remove")],
+          ["block", text("Block")],
+        ]}
+        selected={selected}
+        onSelect={select}
+      />
+      <CornerButton filled answersEnter onClick={() => close(selected)}>
+        {text(selected === "remove" ? "Remove" : "Block")}
+      </CornerButton>
+      <CornerButton onClick={() => close()}>{text("Cancel")}</CornerButton>
+    </>
   );
 }

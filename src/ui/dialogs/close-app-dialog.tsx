@@ -11,5 +11,6 @@ export async function closeAppDialog(): Promise<void> {
       <IconDoorExit size={40} color="var(--primary)" />
     </PopIn>
   );
-  if (await confirm({ icon, question: text("Do you want to close the app?") })) leaveApp();
+  const question = text("Do you want to close the app?");
+  if (await confirm({ icon, question, accept: text("Close app") })) leaveApp();
 }

@@ -10,7 +10,8 @@ interface Question {
   detail?: string;
   /** Stands above the question. */
   icon?: ReactNode;
-  accept?: string;
+  /** The act itself, such as "Delete". */
+  accept: string;
   decline?: string;
   /** What is to happen on acceptance. The dialog stays until it has; there is nothing to tap meanwhile. */
   act?: () => Promise<unknown>;
@@ -31,7 +32,7 @@ export function choose(question: Question): Promise<boolean | undefined> {
 export const confirm = async (question: Question): Promise<boolean> => (await choose(question)) ?? false;
 
 function ConfirmDialog(props: Question & { close: (accepted: boolean) => void }) {
-  const { question, detail, icon, accept = text("OK"), decline = text("Cancel"), act, close } = props;
+  const { question, detail, icon, accept, decline = text("Cancel"), act, close } = props;
   const [busy, setBusy] = useState(false);
   useBack(() => busy);
   const agree = async () => {

@@ -9,7 +9,8 @@ export async function turnBlock(block: PageBlock): Promise<void> {
   if (!block.isOpen()) return;
   const isBlocked = () => relations.of(block.page).isBlocked;
   const wasBlocked = isBlocked();
+  const question = text("Do you want to block this user?");
   if (wasBlocked) await block.set(false);
-  else await confirm({ question: text("Do you want to block this user?"), act: () => block.set(true) });
+  else await confirm({ question, accept: text("Block"), act: () => block.set(true) });
   if (isBlocked() !== wasBlocked) showToast(text(wasBlocked ? "User unblocked" : "User blocked"));
 }

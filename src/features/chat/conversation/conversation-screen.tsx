@@ -25,6 +25,7 @@ const clearHistory = (chat: LiveChat) =>
   confirm({
     question: text("Clear the history of this chat?"),
     detail: text("The messages disappear on your side only."),
+    accept: text("Clear history"),
     async act() {
       const outcome = await chat.clearHistory();
       if (!outcome.ok) showFailure(outcome);

@@ -8,7 +8,7 @@ import { reportAction } from "../report-action";
 import { text } from "../texts";
 
 async function askAndDelete(post: Post): Promise<void> {
-  if (!(await confirm({ question: text("Delete this post?") }))) return;
+  if (!(await confirm({ question: text("Delete this post?"), accept: text("Delete") }))) return;
   const outcome = await posts.remove(post);
   if (!outcome.ok) return showFailure(outcome);
   reportAction("delete_post");

@@ -10,6 +10,7 @@ async function togglePrivacy({ post, state }: PostOnShow): Promise<void> {
   const question = {
     question: text("Make this post private?"),
     detail: text("Making this post private also removes all of its reposts."),
+    accept: text("Make private"),
   };
   if (!isPublic && !(await confirm(question))) return;
   const outcome = await posts.setPublic(post.postId, isPublic);
