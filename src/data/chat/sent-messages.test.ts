@@ -155,6 +155,15 @@ test("what was deleted before its answer came is gone for both, and isn't taken 
   stop();
 });
 
+test("a message that arrives while its author looks at what can be done with it is deleted all the same", async () => {
+  await chat.say("regretted");
+  const [message] = chat.state.value.messages;
+  expect(message).toMatchObject({ id: null });
+  await until(() => expect(onTheirWay.value).toEqual([]));
+  expect(await chat.remove(message!)).toEqual(done);
+  expect([await onServer(), shown()]).toEqual([0, []]);
+});
+
 test("what the server refuses waits for its author, and holds up nothing", async () => {
   answers = [refuse(400)];
   await chat.say("refused");

@@ -71,7 +71,6 @@ export const newText: Kind<SentText, ChatMessage> = {
   known: ({ peer }) => known(peer),
   idOf: ({ creationTimestampUuid }) => creationTimestampUuid,
   timeOf,
-  lookOf: ({ encryptedBody }) => encryptedBody,
   isOf: (copy, { encryptedBody }) => isOwn(copy) && copy.encryptedBody === encryptedBody,
   patienceSeconds: 5,
   arrived: arrive,
@@ -101,7 +100,6 @@ export const newFile: Kind<SentFile, FileCopy> = {
   known: ({ peer }) => known(peer)?.map(unread) ?? null,
   idOf: ({ copy }) => copy.creationTimestampUuid,
   timeOf: ({ copy }) => timeOf(copy),
-  lookOf: ({ details }) => JSON.stringify(details),
   isOf: ({ copy, body }, { details }) =>
     isOwn(copy) && JSON.stringify(body?.details) === JSON.stringify(MessageDetails.fromJson(details)),
   patienceSeconds: 60,

@@ -23,8 +23,11 @@ export interface Kind<Payload, Made> {
   readonly name: string;
   /** Of those in one lane one is under way at a time, in the order of sending. Other lanes don't wait for it. */
   lane(payload: Payload): string;
-  /** What it looks like on the server. Of those that look the same only one is in doubt at a time. */
-  lookOf(payload: Payload): string;
+  /**
+   * What it looks like on the server, for kinds of which two may look the same: of those only one is in doubt at a time.
+   * All others are known by something that no other has.
+   */
+  lookOf?(payload: Payload): string;
   /** What comes of it is kept, and takes the payload's place. */
   readonly prepare?: Prepare<Payload>;
   /** A success also where the answer says that the server had it already. */

@@ -50,8 +50,8 @@ const unlessBusy = <Value>(outcome: Outcome<Value>): Outcome<Value> =>
  * Something on its way to the server. It gets there once, whatever becomes of the connection, of the screen that it was
  * written on and of the app.
  *
- * Where an answer was lost, it is looked for among what the server has made since. Of those that look the same only one
- * is in doubt at a time: what was given up, too, is known before the like leaves. So none is taken for another.
+ * Where an answer was lost, it is looked for among what the server has made since. None is taken for another: of those
+ * that look the same only one is in doubt at a time. What was given up, too, is known before the like leaves.
  */
 export class Sending<Payload = unknown, Made = unknown> {
   readonly state: Notifier<SendingState>;
@@ -324,9 +324,18 @@ export class Sending<Payload = unknown, Made = unknown> {
       const time = kind.timeOf(one) ?? newest;
       // A deletion lets older ones move up.
       const isNew = !ids.includes(kind.idOf(one)) && time >= newest;
-      return isNew && kind.isOf(one, this.#payload, time >= earliest && time <= latest);
+      return (
+        isNew && !this.#isOther(one) && kind.isOf(one, this.#payload, time >= earliest && time <= latest)
+      );
     };
     return [there.find((one) => isOf(one) === true), there.filter(isOf)];
+  }
+
+  /** Whether the server has made it of another one for certain. */
+  #isOther(one: Made): boolean {
+    const { name, lookOf } = this.kind;
+    const isOf = ({ kind, payload }: Sending) => kind.name === name && kind.isOf(one, payload, true) === true;
+    return !lookOf && [...givenUp, ...onTheirWay.value].some((other) => other !== this && isOf(other));
   }
 
   /** What stands on the server, back to a time where one is given. */
@@ -344,9 +353,11 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   #givenUpBefore(): readonly Sending[] {
-    const look = this.kind.lookOf(this.#payload);
+    const { lookOf } = this.kind;
+    if (!lookOf) return [];
+    const look = lookOf(this.#payload);
     return [...givenUp].filter(
-      (other) => other.#lane === this.#lane && other.kind.lookOf(other.#payload) === look,
+      (other) => other.#lane === this.#lane && other.kind.lookOf!(other.#payload) === look,
     );
   }
 

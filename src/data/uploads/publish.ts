@@ -78,7 +78,6 @@ export const newPost: Kind<SentPost, Post> = {
   latest: async () => mapped(await loadOwnLatest(), ({ posts }) => ({ items: posts, more: null })),
   idOf: ({ postId }) => postId,
   timeOf: ({ staticMetadata }) => staticMetadata?.creationTimestamp ?? null,
-  lookOf: ({ details, files }) => details.title + sizes(files),
   isOf({ staticMetadata }, { details, files }) {
     const { title, repost, contents } = staticMetadata ?? {};
     return !repost && saysTheSame(title, details.title) && showsFiles(contents ?? [], shownFiles(files));
@@ -105,7 +104,6 @@ export const newStory: Kind<Publication, StoryMetadata> = {
   latest: async () => mapped(await loadOwnLatest(), ({ stories }) => ({ items: stories, more: null })),
   idOf: ({ storyId }) => storyId,
   timeOf: ({ staticStoryMetadata }) => staticStoryMetadata?.creationTimestamp ?? null,
-  lookOf: ({ files }) => sizes(files),
   // Several files become a story each.
   isOf: ({ staticStoryMetadata }, { files }) =>
     showsFiles(staticStoryMetadata?.contents ?? [], shownFiles(files).slice(0, 1)),
