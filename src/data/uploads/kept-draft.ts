@@ -1,5 +1,6 @@
 import { storageKey } from "~/core/storage-keys";
 import { allFrom, read, write } from "~/platform/database";
+import { eraseLeftovers } from "../outbox/kept";
 import { onTheirWay } from "../outbox/on-their-way";
 import { session } from "../session/session";
 
@@ -18,6 +19,7 @@ const ownerKey = (key: readonly string[]): string[] => [...key, "owner"];
 
 /** The keys of what somebody is making, the latest last. */
 async function keysOf(name: string, kinds = Object.keys(slots) as DraftKind[]): Promise<string[][]> {
+  await eraseLeftovers();
   const all = await read(store, (stored) =>
     Promise.all(kinds.map((kind) => stored.getAllKeys(allFrom([slots[kind]])) as Promise<string[][]>)),
   );
