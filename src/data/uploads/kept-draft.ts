@@ -25,8 +25,14 @@ async function keysOf(name: string, kinds = Object.keys(slots) as DraftKind[]): 
   );
   const keys = all.flat().filter(({ length }) => length === 2);
   const owners = await read(store, (stored) => Promise.all(keys.map((key) => stored.get(ownerKey(key)))));
-  // Early builds kept one of each kind, under its owner's name.
-  return keys.filter((key, index) => (owners[index] ?? key[1]) === name);
+  // Early builds kept one of each kind, under its owner's name. Whoever signed in went on with a guest's.
+  const earlyOwner = ([, name]: string[]) => (name === guest ? owner().name : name);
+  return keys.filter((key, index) => (owners[index] ?? earlyOwner(key)) === name);
+}
+
+async function give(from: string, to: string): Promise<void> {
+  const keys = await keysOf(from);
+  await write(store, (stored) => keys.map((key) => stored.put(to, ownerKey(key))));
 }
 
 /** All that an account is making. */
@@ -43,9 +49,11 @@ export const keptDrafts = {
     if (session().hasToken) return;
     someone.name = account;
     someone = { name: guest };
-    const keys = await keysOf(guest);
-    await write(store, (stored) => keys.map((key) => stored.put(account, ownerKey(key))));
+    await give(guest, account);
   },
+
+  /** What an early build has kept stays with whoever is the first to use this one. */
+  settle: (): Promise<void> => give(owner().name, owner().name),
 };
 
 /** Stands for a file in what is stored. */
