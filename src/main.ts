@@ -6,6 +6,7 @@ import type { Tab } from "~/ui/navigation/navigation";
 import {
   showBlockedStorage,
   showDamagedStore,
+  showFullPhone,
   showInsecurePage,
   showOpenElsewhere,
   showTrouble,
@@ -32,10 +33,13 @@ function takeError(error: unknown): void {
   if (error instanceof DamagedStore) showDamagedStore(eraseDeviceData);
 }
 
+const isFull = (error: unknown): boolean => (error as Error | null)?.name === "QuotaExceededError";
+
 /** For an error that leaves nothing on the page. */
 function giveUp(error: unknown): void {
   reportError(error);
-  if (!(error instanceof DamagedStore)) showTrouble();
+  if (isFull(error)) showFullPhone();
+  else if (!(error instanceof DamagedStore)) showTrouble();
 }
 
 /**
@@ -57,6 +61,7 @@ async function openStore(): Promise<void> {
   try {
     await startSession();
   } catch (cause) {
+    if (isFull(cause)) throw cause;
     throw new DamagedStore("The store can't be opened.", { cause });
   }
 }

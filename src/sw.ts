@@ -40,12 +40,13 @@ async function refreshPage(cache: Cache, kept: Response): Promise<void> {
 }
 
 async function fromShell(event: FetchEvent, path: string): Promise<Response> {
-  const cache = await caches.open(shell);
-  const kept = await cache.match(path);
-  if (!kept) {
+  // On a full phone the browser reads no copies.
+  const cache = await caches.open(shell).catch(() => null);
+  const kept = await cache?.match(path).catch(() => null);
+  if (!cache || !kept) {
     const found = await fetch(event.request);
     // What most never need is kept once it was needed.
-    if (found.status === 200) event.waitUntil(cache.put(path, found.clone()));
+    if (cache && found.status === 200) event.waitUntil(cache.put(path, found.clone()).catch(() => {}));
     return found;
   }
   if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));

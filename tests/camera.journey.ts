@@ -209,6 +209,13 @@ test("a video to a song ends with it and is trimmed with it, and what isn’t a 
   await expect(page.getByRole("tab", { name: "Photo" })).toHaveCount(0);
   await button(page, "Record a video").click();
   await button(page, "Next").waitFor();
+  // Who looks at the part of the song that plays, and leaves it, changes nothing.
+  await button(page, "Music").click();
+  await button(page, "Remove music").waitFor();
+  await button(page, "Trim").last().click();
+  await button(page, "Use this song").click();
+  await button(page, "Done").click();
+  await expect(page.getByRole("heading", { name: "Music" })).toHaveCount(0);
   await button(page, "Trim").click();
   const start = page.getByRole("slider", { name: "Start" });
   await start.press("PageUp");

@@ -49,6 +49,15 @@ export function showDamagedStore(eraseAll: () => Promise<void>): void {
   );
 }
 
+export const showFullPhone = (): void =>
+  showNotice(
+    {
+      en: "Your phone is full, so Tavlo can’t open its data. All of it is still there. Delete something else, such as old videos, then try again.",
+      fa: "حافظهٔ گوشی پر است و تاولو نمی‌تواند داده‌هایش را باز کند. همهٔ آن‌ها سر جایشان هستند. چیز دیگری مثل ویدیوهای قدیمی را پاک کنید و دوباره تلاش کنید.",
+    },
+    [tryAgain],
+  );
+
 /** For everything that leaves the app with nothing to show, such as a part of it that couldn't be loaded. */
 export const showTrouble = (): void =>
   showNotice(

@@ -13,6 +13,7 @@ import { sendPushToken } from "~/data/notifications/push-token";
 import { kept } from "~/data/outbox/kept";
 import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
 import { session, signedIn } from "~/data/session/session";
+import { keptDrafts } from "~/data/uploads/kept-draft";
 import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";
@@ -121,6 +122,7 @@ export function startBehindFirstFrame(start: HomeStart): void {
   // Comes where an `import` fails, also one that nobody tells the user of.
   addEventListener("vite:preloadError", () => void otherBuild.offer());
   serveMouse().catch(reportError);
+  keptDrafts.settle().catch(reportError);
 
   void takeOverPushes();
   void startServiceWorker(hear).then(sendPushToken);

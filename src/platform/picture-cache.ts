@@ -9,12 +9,14 @@ export async function pictureFromCache(
   request: Request,
   later: (work: Promise<unknown>) => void,
 ): Promise<Response> {
-  const cache = await caches.open(cacheName);
-  const copy = await cache.match(request.url, { ignoreVary: true });
+  // On a full phone the browser reads no copies.
+  const cache = await caches.open(cacheName).catch(() => null);
+  const copy = await cache?.match(request.url, { ignoreVary: true }).catch(() => null);
   if (copy) return copy;
   const answer = await fetch(request);
   // A host that doesn't let us read its pictures would make each copy cost megabytes.
-  if (answer.ok && answer.type !== "opaque") later(keep(cache, request.url, answer.clone()).catch(() => {}));
+  if (cache && answer.ok && answer.type !== "opaque")
+    later(keep(cache, request.url, answer.clone()).catch(() => {}));
   return answer;
 }
 

@@ -50,16 +50,40 @@ const payloadKey = (place: Place) => [...keyOf(place), "payload"];
 /** What was cleared while something still worked on it may leave an entry, but no payload. */
 const isOfPayload = (key: IDBValidKey): boolean => (key as readonly string[]).length === 3;
 
+type Key = readonly string[];
+const leftovers = (): readonly Key[] => JSON.parse(localStorage.getItem("leftovers") ?? "[]");
+
+/** A completely full phone deletes nothing, but has room for a note of what is to go. */
+async function erase(keys: readonly Key[]): Promise<void> {
+  try {
+    await write(store, (stored) => keys.map((key) => stored.delete(allFrom(key))));
+  } catch (error) {
+    localStorage.setItem("leftovers", JSON.stringify([...leftovers(), ...keys]));
+    throw error;
+  }
+}
+
+/** Comes before anything is read: what has gone is neither sent nor offered once more. */
+export async function eraseLeftovers(): Promise<void> {
+  const keys = leftovers();
+  if (keys.length === 0) return;
+  localStorage.removeItem("leftovers");
+  await erase(keys);
+}
+
 /**
  * What the active account has on its way, with its files. It stays with the account until it has arrived, whatever
  * becomes of the app and of the session.
  */
 export const kept = {
-  isThere: async (): Promise<boolean> =>
-    (await read(store, (stored) => stored.getAllKeys(allFrom([box().name])))).some(isOfPayload),
+  async isThere(): Promise<boolean> {
+    await eraseLeftovers();
+    return (await read(store, (stored) => stored.getAllKeys(allFrom([box().name])))).some(isOfPayload);
+  },
 
   /** In the order of sending. */
   async all(): Promise<readonly { kept: Kept; payload: unknown }[]> {
+    await eraseLeftovers();
     const own = allFrom([box().name]);
     const [keys, all] = await read(store, (stored) =>
       Promise.all([stored.getAllKeys(own), stored.getAll(own)]),
@@ -82,13 +106,7 @@ export const kept = {
     ]);
   },
 
-  async remove(place: Place): Promise<void> {
-    const { draft } = place;
-    await write(store, (stored) => [
-      stored.delete(allFrom(keyOf(place))),
-      draft && stored.delete(allFrom(draft)),
-    ]);
-  },
+  remove: (place: Place): Promise<void> => erase([keyOf(place), ...(place.draft ? [place.draft] : [])]),
 
   async clear(): Promise<void> {
     await write(store, (stored) => [stored.delete(allFrom([box().name]))]);

@@ -340,6 +340,35 @@ test.each([
   full.mockRestore();
 });
 
+test("what a completely full phone can't delete isn't offered or sent again", async () => {
+  const notes = new Map<string, string>();
+  vi.stubGlobal("localStorage", {
+    getItem: (key: string) => notes.get(key) ?? null,
+    setItem: (key: string, value: string) => notes.set(key, value),
+    removeItem: (key: string) => notes.delete(key),
+  });
+  const begun = await KeptDraft.find("post");
+  await begun.keep({ title: "Full" });
+  const { transaction } = IDBDatabase.prototype;
+  const full = vi.spyOn(IDBDatabase.prototype, "transaction").mockImplementation(function (
+    this: IDBDatabase,
+    stores,
+    mode,
+  ) {
+    if (mode === "readwrite") throw new DOMException("The phone is full.", "QuotaExceededError");
+    return transaction.call(this, stores, mode);
+  });
+  const post = { details: { ...details, title: "Full" }, items: null, files: [picture()] };
+  await outbox.send(newPost, post, newPost.prepare, begun.key);
+  await arrived();
+  await pass(1);
+  await closeApp();
+  full.mockRestore();
+  expect(await begun.read()).toBeDefined();
+  expect((await KeptDraft.find("post")).key).not.toEqual(begun.key);
+  expect(await begun.read()).toBeUndefined();
+});
+
 test("a post goes out when the server can be reached again, with the phone online all the time", async () => {
   onTheWay = loseRequest;
   await sendPost("Unreachable");

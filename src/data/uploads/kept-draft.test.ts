@@ -1,13 +1,17 @@
 import { expect, test } from "vitest";
+import { storageKey } from "~/core/storage-keys";
 import { database } from "~/platform/database";
 import { tokenOf } from "../../../tests/network";
 import { enterAccount } from "../account/enter-account";
 import { LoginResponse } from "../account/login";
 import { session, startSession } from "../session/session";
-import { KeptDraft } from "./kept-draft";
+import { KeptDraft, keptDrafts } from "./kept-draft";
 
 const fileCount = async () =>
   (await (await database()).getAll("uploads")).filter((stored) => stored instanceof Blob).length;
+
+const signIn = (userName: string) => enterAccount(LoginResponse.fromJson({ jwtToken: tokenOf(userName) })!);
+const offered = async () => (await KeptDraft.find("post")).read();
 
 test("a draft comes back as it was, with files that are written once and go with what they were part of", async () => {
   await startSession();
@@ -34,8 +38,6 @@ test("a draft comes back as it was, with files that are written once and go with
 });
 
 test("a guest who signs in takes along what they were making, beside what the account has begun before", async () => {
-  const signIn = (userName: string) => enterAccount(LoginResponse.fromJson({ jwtToken: tokenOf(userName) })!);
-  const offered = async () => (await KeptDraft.find("post")).read();
   await startSession();
   await signIn("sara");
   await (await KeptDraft.find("post")).keep({ title: "By sara" });
@@ -66,4 +68,15 @@ test("a draft that an early build has kept is gone on with", async () => {
   await db.put("uploads", new Blob(["film"]), ["duet draft", name, "a"]);
   const found = await (await KeptDraft.find("duet")).read<{ items: Blob[] }>();
   expect(await found!.items[0]!.text()).toBe("film");
+});
+
+test("what a guest had begun in an early build stays with the account that uses this one first", async () => {
+  await signIn("mahsa");
+  await (await database()).put("uploads", { title: "Early" }, ["draft", storageKey("dbName")]);
+  expect(await offered()).toEqual({ title: "Early" });
+  await keptDrafts.settle();
+  session().deleteTokens();
+  await signIn("emma");
+  await startSession();
+  expect([session().userName, await offered()]).toEqual(["emma", undefined]);
 });

@@ -1,5 +1,6 @@
 import { storageKey } from "~/core/storage-keys";
 import { allFrom, read, write } from "~/platform/database";
+import { eraseLeftovers } from "../outbox/kept";
 import { onTheirWay } from "../outbox/on-their-way";
 import { session } from "../session/session";
 
@@ -18,13 +19,20 @@ const ownerKey = (key: readonly string[]): string[] => [...key, "owner"];
 
 /** The keys of what somebody is making, the latest last. */
 async function keysOf(name: string, kinds = Object.keys(slots) as DraftKind[]): Promise<string[][]> {
+  await eraseLeftovers();
   const all = await read(store, (stored) =>
     Promise.all(kinds.map((kind) => stored.getAllKeys(allFrom([slots[kind]])) as Promise<string[][]>)),
   );
   const keys = all.flat().filter(({ length }) => length === 2);
   const owners = await read(store, (stored) => Promise.all(keys.map((key) => stored.get(ownerKey(key)))));
-  // Early builds kept one of each kind, under its owner's name.
-  return keys.filter((key, index) => (owners[index] ?? key[1]) === name);
+  // Early builds kept one of each kind, under its owner's name. Whoever signed in went on with a guest's.
+  const earlyOwner = ([, name]: string[]) => (name === guest ? owner().name : name);
+  return keys.filter((key, index) => (owners[index] ?? earlyOwner(key)) === name);
+}
+
+async function give(from: string, to: string): Promise<void> {
+  const keys = await keysOf(from);
+  await write(store, (stored) => keys.map((key) => stored.put(to, ownerKey(key))));
 }
 
 /** All that an account is making. */
@@ -41,9 +49,11 @@ export const keptDrafts = {
     if (session().hasToken) return;
     someone.name = account;
     someone = { name: guest };
-    const keys = await keysOf(guest);
-    await write(store, (stored) => keys.map((key) => stored.put(account, ownerKey(key))));
+    await give(guest, account);
   },
+
+  /** What an early build has kept stays with whoever is the first to use this one. */
+  settle: (): Promise<void> => give(owner().name, owner().name),
 };
 
 /** Stands for a file in what is stored. */

@@ -16,6 +16,7 @@ import { takeOne } from "../picker/take-one";
 import { openPublishForm } from "../publish/open-publish-form";
 import { text } from "../texts";
 import { useKeptDraft } from "../use-kept-draft";
+import styles from "./duet.module.css";
 import { type DuetLayout, duetStage } from "./duet-stage";
 import { chooseLayout } from "./layout-choice";
 
@@ -51,23 +52,24 @@ export function DuetScreen({ other, author }: Screens["duet"]) {
     void edit();
   };
   return (
-    hasBegun &&
-    isInView && (
-      <CameraScreen
-        takes="videos"
-        tools={["filters"]}
-        longest={longestVideo}
-        along={{ player, withMicrophone: true }}
-        canStartOver
-        frame={{ width, height, box, beside: <LayerView layer={under[0]!} player={player} /> }}
-        onTaken={(taken) => void take(taken)}
-        onClose={() => layer!.close()}
-      >
-        <button type="button" aria-label={text("Layout")} onClick={() => chooseLayout(other, layout)}>
-          <IconLayout2 size={26} />
-        </button>
-      </CameraScreen>
-    )
+    <div className={styles.screen} data-theme="dark">
+      {hasBegun && isInView && (
+        <CameraScreen
+          takes="videos"
+          tools={["filters"]}
+          longest={longestVideo}
+          along={{ player, withMicrophone: true }}
+          canStartOver
+          frame={{ width, height, box, beside: <LayerView layer={under[0]!} player={player} /> }}
+          onTaken={(taken) => void take(taken)}
+          onClose={() => layer!.close()}
+        >
+          <button type="button" aria-label={text("Layout")} onClick={() => chooseLayout(other, layout)}>
+            <IconLayout2 size={26} />
+          </button>
+        </CameraScreen>
+      )}
+    </div>
   );
 }
 

@@ -26,8 +26,13 @@ export function SoundTool({ item, onDone }: ToolProps) {
     else if (!sound) onDone();
   };
   const trim = async () => {
-    const heard = { ...sound!, part: heardSpan(changed)!, isRecordedTo: false };
-    setSound((await trimSound(heard)) ?? sound);
+    const heard = heardSpan(changed)!;
+    const chosen = await trimSound({ ...sound!, part: heard });
+    if (!chosen) return;
+    const [from, to] = chosen.part;
+    // What begins where it did before stays in step with the video that was recorded to it.
+    if (from === heard[0]) setSound({ ...sound!, part: [sound!.part[0], to] });
+    else setSound({ ...chosen, isRecordedTo: false });
   };
   // Whoever opens it on a video without one is here for the list.
   const chooseFirst = useEffectEvent(() => !sound && void choose());
