@@ -30,8 +30,9 @@ export function SoundTool({ item, onDone }: ToolProps) {
     const chosen = await trimSound({ ...sound!, part: heard });
     if (!chosen) return;
     const [from, to] = chosen.part;
+    const [start, end] = sound!.part;
     // What begins where it did before stays in step with the video that was recorded to it.
-    if (from === heard[0]) setSound({ ...sound!, part: [sound!.part[0], to] });
+    if (from === heard[0]) setSound({ ...sound!, part: [start, to === heard[1] ? end : to] });
     else setSound({ ...chosen, isRecordedTo: false });
   };
   // Whoever opens it on a video without one is here for the list.
