@@ -82,7 +82,8 @@ async function chosenDraft(kept: KeptDraft, kind: DraftKind): Promise<Draft | nu
   });
   if (goesOn === undefined) return;
   if (goesOn) return draft;
-  await kept.remove();
+  // A full phone deletes nothing. What is made next takes its place.
+  await kept.remove().catch(reportError);
   return null;
 }
 
