@@ -1,4 +1,4 @@
-import { atRest, expect, type Page, test } from "./journey";
+import { answerTo, atRest, expect, type Page, test } from "./journey";
 import { button, post, sara, skipHints, skipIntroduction, startAs, tab } from "./steps.mjs";
 
 const grid = (page: Page) => page.locator("[data-tile]");
@@ -91,4 +91,40 @@ test("posts that a refresh brings count as seen, and the tab leads from far down
     await tab(page, "Explore").click();
     await expect.poll(async () => (await atRest(ids))[0]).toBe(after[0]);
   }
+});
+
+test("a slow answer puts what is new before the posts of last time, and leaves the reader where they are", async ({
+  page,
+}) => {
+  await startAs(page, sara);
+  await tab(page, "Explore").click();
+  const first = await grid(page).first().getAttribute("data-tile");
+  const ids = async () => (await atRest(() => inView(page))).map(({ id }) => id);
+  const scroll = async (way: number) => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, way);
+    return atRest(() => inView(page));
+  };
+
+  let answer = () => {};
+  const isRead = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route("**/me/foryou*", async (route) => {
+    const response = await answerTo(route);
+    await isRead;
+    // The sample network has no new day.
+    const body = (await response.text()).replaceAll(/"postId":"/g, "$&new ");
+    await route.fulfill({ response, body });
+  });
+  await page.reload();
+  await tab(page, "Explore").click();
+  await expect(grid(page).first()).toHaveAttribute("data-tile", first!);
+  const read = await scroll(400);
+  const answered = page.waitForResponse("**/me/foryou*");
+  answer();
+  await answered;
+  expect((await atRest(() => inView(page))).slice(0, read.length)).toEqual(read);
+  await tab(page, "Explore").click();
+  await expect.poll(async () => (await ids())[0]).toMatch(/^new /);
 });

@@ -219,6 +219,10 @@ test("with letters twice as large names can be read, and messages written", asyn
   await expect(button(page, "Remove").first()).toBeVisible();
   await expect.poll(() => width("[data-layer] button:has(+ button) > b")).toBeGreaterThan(60);
 
+  await tab(page, "Explore").click();
+  await button(page, "Trending").click();
+  await expect.poll(() => width("button:text-is('Trending')")).toBeGreaterThan(60);
+
   await tab(page, "Chat").click();
   await page.locator("[data-chat] button").first().click();
   await expect.poll(() => width("textarea")).toBeGreaterThan(60);

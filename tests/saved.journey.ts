@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "./journey";
+import { expect, goBack, type Page, test } from "./journey";
 import { button, post, sara, secondPhone, startAs, tab } from "./steps.mjs";
 
 // The browser brings a camera of its own, and needs nobody's leave.
@@ -69,6 +69,25 @@ test("saved songs play, are wound forward, and begin a new post", async ({ page 
   await startAs(page, sara);
   await openSaved(page, "Saved music");
   const player = page.getByRole("region", { name: "Now playing" });
+
+  // Whoever leaves a song that still loads hears nothing of it.
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route("**/sounds/**", (route) => slow.then(() => route.continue()));
+  await page
+    .getByRole("button", { name: /^Play / })
+    .first()
+    .click();
+  await page.getByRole("button", { name: / @/ }).first().click();
+  arrive();
+  const song = page.locator("[data-layer]", { has: page.getByRole("tab", { name: "Recent" }) });
+  await song.getByRole("button", { name: /^Play / }).click();
+  await expect(song.getByRole("slider")).not.toHaveValue("0");
+  await goBack(page, 1);
+  await expect(player.getByRole("button", { name: /^Play / })).toBeVisible();
+
   await page
     .getByRole("button", { name: /^Play / })
     .first()

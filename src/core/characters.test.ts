@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { characterCount, cutAtCharacter, firstCharacter } from "./characters";
+import { characterCount, cutAtCharacter, firstCharacter, firstCharacters } from "./characters";
 
 test("a text is cut between characters, never inside one", () => {
   const family = "👨‍👩‍👧‍👦";
@@ -9,4 +9,5 @@ test("a text is cut between characters, never inside one", () => {
   expect(cutAtCharacter(`ab${family}c`, 2 + family.length)).toBe(`ab${family}`);
   expect(cutAtCharacter("short", 100)).toBe("short");
   expect(characterCount(`a${family}🌱b`)).toBe(4);
+  expect(firstCharacters(`a${family}🌱b`, 3)).toBe(`a${family}🌱`);
 });

@@ -22,6 +22,12 @@ export const lastCharacter = (text: string): string =>
 /** How many characters it has, as a reader counts them. */
 export const characterCount = (text: string): number => [...segments(text)].length;
 
+/** So many characters of its beginning, as a reader counts them. */
+export const firstCharacters = (text: string, count?: number): string =>
+  Array.from(segments(text), ({ segment }) => segment)
+    .slice(0, count)
+    .join("");
+
 /** At most `length` code units of the text, and never a part of a character. */
 export function cutAtCharacter(text: string, length: number): string {
   if (text.length <= length) return text;

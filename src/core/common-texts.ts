@@ -41,6 +41,7 @@ export const commonTexts = {
   Next: "بعدی",
   "Not so fast! Try again later.": "کمی آرام‌تر! بعداً دوباره تلاش کنید.",
   "Nothing here yet": "هنوز چیزی اینجا نیست",
+  "Nothing was found.": "چیزی پیدا نشد.",
   OK: "تأیید",
   Pause: "مکث",
   People: "آدم‌ها",

@@ -1,6 +1,6 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
-import { characterCount } from "~/core/characters";
+import { characterCount, firstCharacters } from "~/core/characters";
 import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
@@ -54,6 +54,9 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
 
   useLeaveQuestion(() => fields.some(({ name }) => isChanged(name)));
 
+  const isFull = (name: keyof Details, longest = Number.POSITIVE_INFINITY) =>
+    characterCount(details[name]) >= longest;
+
   const enter = (name: keyof Details, value: string) => {
     const { [name]: _, ...others } = changes;
     setChanges(value === stored[name] ? others : { ...others, [name]: value });
@@ -91,11 +94,12 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
-            // The browser counts an emoji as several characters.
-            maxLength={longest && longest + details[name].length - characterCount(details[name])}
-            onChange={({ target }) =>
-              enter(name, name === "mobileNumber" ? correctTyped(target, latinDigits) : target.value)
-            }
+            // The browser counts an emoji as several characters: it only keeps a full field as it is.
+            maxLength={isFull(name, longest) ? details[name].length : undefined}
+            onChange={({ target }) => {
+              const typed = name === "mobileNumber" ? correctTyped(target, latinDigits) : target.value;
+              enter(name, isFull(name, longest) ? typed : firstCharacters(typed, longest));
+            }}
             onKeyDown={(event) => {
               if (event.key !== "Enter") return;
               if (!field.lines) event.currentTarget.blur();

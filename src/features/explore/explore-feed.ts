@@ -5,8 +5,10 @@ import { excludedPosts } from "~/data/posts/explore-store";
 import { type FreshPosts, loadExplorePosts, postKey, takePosts } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import type { PostsResponse } from "~/data/posts/post-lists";
+import { isReadOn } from "~/ui/lists/list-place";
 import { showIfSlow } from "~/ui/lists/show-if-slow";
-import { withLargeTiles } from "~/ui/posts/tile-places";
+import { navigation } from "~/ui/navigation/navigation";
+import { columns, withLargeTiles } from "~/ui/posts/tile-places";
 
 export type PageReason = "start" | "refresh" | "load_more";
 
@@ -50,10 +52,14 @@ export function exploreFeed({ url, kept, ...tell }: ExploreFeedSource): PagedLis
       if (page.ok) tell.onPage(page.value, why);
       tell.onAnswered(why);
       if (page.ok) {
-        // What came up meanwhile stays: nothing changes under a finger.
-        const meanwhile = why === "start" ? list.state.value.items : [];
-        const { items, more } = arranged([page.value], isFirst ? meanwhile.length : shown.length);
-        return succeeded({ items: [...meanwhile, ...items], more });
+        const { items, more } = arranged([page.value], isFirst ? 0 : shown.length);
+        // Whoever reads on in what came up meanwhile, or watches some of it, finds it again below what is new.
+        const isUsed = isReadOn(list) || navigation.value.layers.explore.length > 0;
+        const meanwhile = why === "start" && isUsed ? list.state.value.items : [];
+        const known = new Set(meanwhile.map(postKey));
+        const fresh = items.filter((post) => !known.has(postKey(post)));
+        const above = fresh.length - (fresh.length % columns);
+        return succeeded({ items: [...fresh.slice(0, above), ...meanwhile, ...fresh.slice(above)], more });
       }
       const known = why === "start" ? await copy() : null;
       if (known) showFailure(page);

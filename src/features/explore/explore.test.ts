@@ -5,10 +5,11 @@ import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
 import { session, startSession } from "~/data/session/session";
 import { analytics } from "~/platform/reports";
-import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
 import { Explore, isNamed } from "./explore";
 
 let isConnected = true;
+let answer = (pass: Pass) => pass();
 const reported: string[] = [];
 const asked: { path: string; postIds: string[] }[] = [];
 
@@ -18,7 +19,7 @@ beforeAll(async () => {
     if (/explore|topics|foryou|cultural/.test(path)) {
       asked.push({ path, postIds: (await request.clone().json()).postIds });
     }
-    return isConnected ? pass() : Promise.reject(new TypeError("There is no connection."));
+    return isConnected ? answer(pass) : Promise.reject(new TypeError("There is no connection."));
   });
   vi.spyOn(analytics, "logEvent").mockImplementation((name) => void reported.push(name));
   await startSession();
@@ -141,6 +142,34 @@ test("of what suits the user the first page is kept, which they have seen", asyn
   expect(ids(explore).length).toBeGreaterThan(first.length);
   isConnected = false;
   expect(ids(await opened())).toEqual(first);
+  session().deleteTokens();
+  await startSession();
+});
+
+test("what is new takes the place of what was shown while the answer was slow", async () => {
+  await signIn(3);
+  const first = ids(await opened());
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  answer = async (pass) => {
+    const page = await (await pass()).json();
+    page.contentMetadataResources.content.splice(0, 2);
+    await slow;
+    return Response.json(page);
+  };
+  vi.useFakeTimers({ toFake: ["setTimeout"] });
+  const explore = start();
+  vi.advanceTimersByTime(5000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(ids(explore)).toEqual(first));
+
+  arrive();
+  await settled(explore);
+  answer = (pass) => pass();
+  expect(ids(explore)).toHaveLength(first.length - 2);
+  expect(first).toEqual(expect.arrayContaining(ids(explore)));
   session().deleteTokens();
   await startSession();
 });

@@ -1,6 +1,6 @@
 import { storyPicture } from "~/data/stories/story-picture";
+import { AvatarPicture } from "~/ui/avatars/page-avatar";
 import { useNotifier } from "~/ui/hooks/use-notifier";
-import { RemoteImage } from "~/ui/image/remote-image";
 import { go } from "~/ui/navigation/screens";
 import { useShownStories } from "~/ui/stories/use-shown-stories";
 import type { Profile } from "./profile";
@@ -20,7 +20,7 @@ export function StoryBubbles({ profile }: { profile: Profile }) {
             aria-label={text("Story {number}", { number: index + 1 })}
             onClick={() => void go("stories", { groups: stories.map((story) => [story]), index })}
           >
-            <RemoteImage url={storyPicture(story) ?? ""} fit="cover" />
+            <AvatarPicture url={storyPicture(story) ?? ""} radius={33} />
           </button>
         </li>
       ))}

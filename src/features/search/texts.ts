@@ -9,7 +9,6 @@ export const text = texts({
     "وقتی آهنگ پخش می‌شود، دکمه را دست‌کم ۵ ثانیه نگه دارید.",
   "Listen to the music": "گوش دادن به آهنگ",
   "Listening to the music…": "در حال گوش دادن به آهنگ…",
-  "Nothing was found.": "چیزی پیدا نشد.",
   People: "کاربران",
   Photo: "عکس",
   "Slide to cancel": "برای لغو بکشید",

@@ -28,6 +28,7 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
       .map((country) => ({ country, name: nameOf(country) }))
       .sort((a, b) => a.name.localeCompare(b.name));
   }, []);
+  const found = sorted.filter(({ country, name }) => matches(sought, name, country));
   return (
     <div className={styles.countries} dir={isPersian() ? "rtl" : "ltr"}>
       <div className={styles.handle} />
@@ -38,18 +39,17 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
         </IconButton>
       </header>
       <SearchField hint={text("Country name or code")} value={sought} onChange={setSought} />
+      <p role="status">{found.length === 0 && text("Nothing was found.")}</p>
       <ul>
-        {sorted
-          .filter(({ country, name }) => matches(sought, name, country))
-          .map(({ country, name }) => (
-            <li key={country.code}>
-              <button type="button" onClick={() => choose(country)}>
-                <span className={styles.flag}>{flagOf(country)}</span>
-                <bdi>{localDigits(country.callingCode)}</bdi>
-                <span>{name}</span>
-              </button>
-            </li>
-          ))}
+        {found.map(({ country, name }) => (
+          <li key={country.code}>
+            <button type="button" onClick={() => choose(country)}>
+              <span className={styles.flag}>{flagOf(country)}</span>
+              <bdi>{localDigits(country.callingCode)}</bdi>
+              <span>{name}</span>
+            </button>
+          </li>
+        ))}
       </ul>
     </div>
   );

@@ -4,6 +4,8 @@ import { createContext } from "react";
 interface ListPlace {
   top: number;
   round: number;
+  /** What scrolls it, while it is on show. */
+  scroller?: Element;
   /** Its virtual rows. */
   drawn?: unknown;
 }
@@ -14,6 +16,12 @@ export function placeOf(list: object): ListPlace {
   const place = places.get(list) ?? { top: 0, round: 0 };
   places.set(list, place);
   return place;
+}
+
+/** Whether the reader has gone on from its beginning. */
+export function isReadOn(list: object): boolean {
+  const { scroller, top } = placeOf(list);
+  return (scroller?.scrollTop ?? top) > 0;
 }
 
 export const ListPlaceContext = createContext<ListPlace | null>(null);

@@ -43,8 +43,10 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
     // A list that begins anew is shown from its top.
     scroller.scrollTop = place.round === round ? place.top : 0;
     place.round = round;
+    place.scroller = scroller;
     return () => {
       place.top = scroller.scrollTop;
+      place.scroller = undefined;
     };
   }, [place, round]);
 

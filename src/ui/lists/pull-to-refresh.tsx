@@ -50,12 +50,9 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
     jump.current = animate(timedMotion(view.scrollTop, 0, jumpMs, ease), (top) => {
       view.scrollTop = top;
     });
-    const { stop } = jump.current;
-    // Whoever takes hold of the list stays there.
-    for (const hold of ["pointerdown", "wheel"]) {
-      view.addEventListener(hold, stop, { once: true, passive: true });
-    }
   });
+  // Whoever takes hold of the list stays there.
+  const hold = () => jump.current?.stop();
 
   const show = (distance: number) => {
     pull.current.distance = distance;
@@ -112,7 +109,7 @@ export function PullToRefresh({ onRefresh, isRefreshing, children }: PullToRefre
 
   return (
     <div ref={frame} className={styles.frame}>
-      <div ref={scroller} className={styles.scroller}>
+      <div ref={scroller} className={styles.scroller} onPointerDown={hold} onWheel={hold}>
         <div ref={content} className={styles.content}>
           <div className={styles.pull} style={{ height }} aria-hidden={phase === "idle"}>
             {phase === "refreshing" ? (

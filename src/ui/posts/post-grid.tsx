@@ -1,4 +1,5 @@
 import { type ReactNode, useCallback, useLayoutEffect, useRef } from "react";
+import { postKey } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
 import { KeyButton } from "../buttons/key-button";
 import { useNotifier } from "../hooks/use-notifier";
@@ -21,7 +22,8 @@ export interface PostGridProps {
 
 /** Posts as square tiles, three in a row. Lists that come page by page have `PostListView`. */
 export function PostGrid({ posts, layout = "even", onOpen, onSeen }: PostGridProps) {
-  const rows = Array.from({ length: Math.ceil(posts.length / columns) }, (_, row) => row * columns);
+  /** Each is known by its first post: so the reader stays there when whole rows come before it. */
+  const rows = posts.filter((_, index) => index % columns === 0);
 
   // Tiles stay as they are when others come.
   const latest = useRef({ posts, onOpen });
@@ -42,8 +44,9 @@ export function PostGrid({ posts, layout = "even", onOpen, onSeen }: PostGridPro
           onClick={() => tilesPlay.set(!plays)}
         />
       )}
-      <VirtualRows rows={rows} keyOf={String}>
-        {(start) => {
+      <VirtualRows rows={rows} keyOf={postKey}>
+        {(_, row) => {
+          const start = row * columns;
           const inRow = posts.slice(start, start + columns);
           const large = largeTileIn(layout, posts, start);
           return (

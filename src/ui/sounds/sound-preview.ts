@@ -47,8 +47,15 @@ export class SoundPreview {
     else if (is === "paused") await this.#player.play();
   }
 
+  /** What is only loading stays silent, too. */
   pause(): void {
-    this.element?.pause();
+    const { id, is } = this.state.value;
+    if (is !== "loading") this.element?.pause();
+    else {
+      this.#end();
+      // It stays the chosen one, to be tried again.
+      this.state.set({ id, is: "paused" });
+    }
   }
 
   /** Ends it, and forgets the sound. */
@@ -69,13 +76,8 @@ export class SoundPreview {
     this.state.set({ id, is: "loading" });
     player.setVolume(this.loudness);
     const { element } = player;
-    // It stays silent when the app is back, also what was only loading.
-    const leave = () => {
-      if (this.state.value.is !== "loading") return element.pause();
-      this.#end();
-      this.state.set({ id, is: "paused" });
-    };
-    player.endWith(onPaused(leave));
+    // It stays silent when the app is back.
+    player.endWith(onPaused(() => this.pause()));
     const tell = () => {
       if (this.#player === player) this.state.set({ id, is: element.paused ? "paused" : "playing" });
     };
@@ -94,9 +96,7 @@ export class SoundPreview {
     } catch {
       // Another sound may have been chosen meanwhile, or none.
       if (this.#player !== player) return;
-      this.#end();
-      // It stays the chosen one, to be tried again.
-      this.state.set({ id, is: "paused" });
+      this.pause();
       showFailure(noAnswer);
     }
   }
