@@ -1,5 +1,5 @@
 import { execFileSync } from "node:child_process";
-import { mkdirSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 
 const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buffer =>
@@ -101,7 +101,15 @@ export function makeMovingFilter(folder: string): string {
   mkdirSync(folder, { recursive: true });
   const second = (color: string) => ["-f", "lavfi", "-i", `color=${color}:s=8x8:r=10:d=1,format=rgba`];
   const graph = "concat,split[a][b];[a]palettegen[colors];[b][colors]paletteuse";
-  run("ffmpeg", ["-y", ...second("white@0"), ...second("white"), "-filter_complex", graph, path]);
+  const whole = ["-gifflags", "-offsetting-transdiff"];
+  run("ffmpeg", ["-y", ...second("white@0"), ...second("white"), "-filter_complex", graph, ...whole, path]);
+  // As some programs write it: which colour is clear stands before the comment and the loop, far from the picture.
+  const gif = readFileSync(path);
+  const loop = gif.indexOf("!\xff", 0, "latin1");
+  const [clear, picture] = [loop + 19, loop + 27];
+  const comment = Buffer.from("!\xfe\x01 \0", "latin1");
+  const moved = [gif.subarray(clear, picture), comment, gif.subarray(loop, clear), gif.subarray(picture)];
+  writeFileSync(path, Buffer.concat([gif.subarray(0, loop), ...moved]));
   return path;
 }
 

@@ -16,10 +16,8 @@ export interface AppliedFilter {
 export interface Overlay {
   /** The tool that made it, and edits it again. */
   readonly tool: string;
-  /** Transparent around it, with the shape of the cropped item. */
+  /** Transparent around it, and as large as the item before it is cropped, or as its stage. */
   readonly picture: Blob;
-  /** The item's crop when it was made: it keeps its place when that changes. Without it, today's crop. */
-  readonly crop?: Part | null;
   /** It lies on a video's cover, and not on the video. */
   readonly isOnCover?: boolean;
   /** What the tool needs to go on where it was left. */

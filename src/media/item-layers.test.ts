@@ -20,12 +20,7 @@ test("filters keep to their seconds after a trim, and a moving one isn't shifted
 test("an overlay stays where it is on the picture when the crop changes", () => {
   const picture = filter("image/png");
   const crop = { x: 0.5, y: 0, width: 0.5, height: 0.5 };
-  const overlays = [
-    { tool: "text", picture, state: null, crop: null },
-    { tool: "draw", picture, state: null },
-  ];
-  const [own, text, drawing] = layersOf(draftVideo({ crop, overlays }));
+  const [own, text] = layersOf(draftVideo({ crop, overlays: [{ tool: "text", picture, state: null }] }));
   expect(own).toMatchObject({ crop });
   expect(text).toMatchObject({ box: { x: -1, y: 0, width: 2, height: 2 } });
-  expect(drawing).toMatchObject({ box: { x: 0, y: 0, width: 1, height: 1 } });
 });

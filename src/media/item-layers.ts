@@ -21,10 +21,12 @@ function filterLayers(item: DraftItem): readonly Layer[] {
 export const overlayLayers = ({ edits, stage }: DraftItem, isOnCover: boolean): readonly Layer[] =>
   edits.overlays
     .filter((overlay) => (overlay.isOnCover ?? false) === isOnCover)
-    .map(({ picture, crop = edits.crop }) => {
-      const box = stage ? whole : partWithin(crop ?? whole, edits.crop ?? whole);
-      return { file: picture, kind: "picture", fit: "fill", box };
-    });
+    .map(({ picture }) => ({
+      file: picture,
+      kind: "picture",
+      fit: "fill",
+      box: stage ? whole : partWithin(whole, edits.crop ?? whole),
+    }));
 
 /** What lies over an item: its filters, and what was put on it. */
 export const layersOver = (item: DraftItem): readonly Layer[] => [

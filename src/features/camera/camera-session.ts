@@ -237,8 +237,8 @@ export class CameraSession {
         await this.camera.light(true);
         await wait(lightSeconds);
       }
-      const file = await this.camera.takePicture();
-      if (isLit) void this.camera.light(false);
+      // Where the app is left meanwhile, there is no picture.
+      const file = await this.camera.takePicture().finally(() => isLit && void this.camera.light(false));
       this.#onTaken({ file, filters, sound: null, played: null });
     } catch (error) {
       showError(error, text("The photo couldn’t be taken. Please try again."));

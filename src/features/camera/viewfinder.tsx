@@ -1,11 +1,11 @@
 import IconCameraOff from "@tabler/icons-react/icons/IconCameraOff";
 import { type CSSProperties, type MouseEvent, type ReactNode, useEffect, useRef, useState } from "react";
 import { localDigits } from "~/core/translations";
-import { FilePicture } from "~/ui/files/file-picture";
+import { filterLayer } from "~/media/item-layers";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
-import { placeStyle } from "~/ui/media/layer-view";
+import { LayerView, placeStyle } from "~/ui/media/layer-view";
 import { listenToGesture } from "~/ui/motion/gesture";
 import styles from "./camera.module.css";
 import type { CameraSession } from "./camera-session";
@@ -63,7 +63,7 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
             onClick={sharpen}
           >
             {filters.map(({ name, file }) => (
-              <FilePicture key={name} file={file} className={styles.filter} />
+              <LayerView key={name} layer={filterLayer(file)} />
             ))}
             {focus && (
               <span

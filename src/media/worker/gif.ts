@@ -1,4 +1,4 @@
-import { decompressFrames, type ParsedFrame, type ParsedGif, parseGIF } from "gifuct-js";
+import { decompressFrames, type ParsedFrame, parseGIF } from "gifuct-js";
 
 export interface Gif {
   readonly seconds: number;
@@ -21,22 +21,27 @@ function picture({ patch, dims }: ParsedFrame): OffscreenCanvas {
 }
 
 /**
- * What tells how a picture shows, such as which colour is clear, may stand before other blocks, such as the one that lets
- * the GIF run again and again. The parser loses it there.
+ * The pictures of a GIF, each behind what tells how it shows, such as which colour is clear. The parser loses that where
+ * another block stands between them, and fails at some of these blocks.
  */
-function giveBack(frames: ParsedGif["frames"]): void {
-  let waiting: object | undefined;
-  for (const frame of frames as { gce?: object; image?: object }[]) {
-    waiting = frame.gce ?? waiting;
-    if (!frame.image) continue;
-    frame.gce = waiting;
-    waiting = undefined;
+function withoutOtherBlocks(gif: Uint8Array): Blob {
+  const colorsAfter = (flags: number) => (flags & 0x80 ? 3 * 2 ** ((flags & 7) + 1) : 0);
+  let end = 13 + colorsAfter(gif[10]!);
+  const kept = [gif.slice(0, end)];
+  while (gif[end] === 0x21 || gif[end] === 0x2c) {
+    const begin = end;
+    const isPicture = gif[begin] === 0x2c;
+    end += isPicture ? 11 + colorsAfter(gif[begin + 9]!) : 2;
+    while (gif[end]) end += gif[end]! + 1;
+    end++;
+    if (isPicture || gif[begin + 1] === 0xf9) kept.push(gif.slice(begin, end));
   }
+  return new Blob(kept);
 }
 
 export async function readGif(file: Blob): Promise<Gif> {
-  const gif = parseGIF(await file.arrayBuffer());
-  giveBack(gif.frames);
+  const blocks = withoutOtherBlocks(new Uint8Array(await file.arrayBuffer()));
+  const gif = parseGIF(await blocks.arrayBuffer());
   const { width, height } = gif.lsd;
   const frames = decompressFrames(gif, true);
   if (frames.length === 0) throw new Error("This GIF holds no picture.");

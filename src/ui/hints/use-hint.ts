@@ -19,9 +19,9 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
   useEffect(() => {
     if (!hint || !hintIsDue(hint)) return;
     let isOver = false;
-    // Nothing comes over what a finger holds, or over a message, or while nobody looks.
+    // Nothing comes over what a finger holds, or somebody writes, or over a message, or while nobody looks.
     const look = () =>
-      isOver || document.hidden || document.querySelector(":active, [data-toast]")
+      isOver || document.hidden || document.querySelector(":active, :is(input, textarea):focus, [data-toast]")
         ? undefined
         : marksNow()
             .map(({ target }) => target && placeOf(target))

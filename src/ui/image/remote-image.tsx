@@ -14,7 +14,7 @@ export interface RemoteImageProps {
   fit?: "cover" | "contain" | "fill";
   /** "eager" for what stands beside the screen and may come into view at any moment. */
   loading?: "lazy" | "eager";
-  /** Its width by its height: a larger one stays hidden, for it would fill the phone's memory. */
+  /** Its width by its height: a larger one fails and stays hidden, for it would fill the phone's memory. */
   mostPixels?: number;
   onLoad?: () => void;
   onFailed?: () => void;
@@ -47,8 +47,9 @@ function Attempts({ url, fit, loading = "lazy", mostPixels, onLoad, onFailed, re
       className={styles.image}
       style={{ objectFit: fit, visibility: mostPixels ? "hidden" : undefined }}
       onLoad={({ currentTarget: { naturalWidth, naturalHeight, style } }) => {
-        if (mostPixels && naturalWidth * naturalHeight <= mostPixels) style.visibility = "visible";
         if (isLast) closedHosts.add(host);
+        if (mostPixels && naturalWidth * naturalHeight > mostPixels) return onFailed?.();
+        if (mostPixels) style.visibility = "visible";
         onLoad?.();
       }}
       onError={({ currentTarget }) => {

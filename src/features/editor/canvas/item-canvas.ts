@@ -56,7 +56,7 @@ export const withoutOverlay = (item: DraftItem, tool: string): DraftItem =>
 /** The item with what a tool draws on its canvas above all else, and without what the tool had drawn before. */
 export async function withDrawn(
   item: DraftItem,
-  drawn: Omit<Overlay, "picture" | "crop">,
+  drawn: Omit<Overlay, "picture">,
   paint: (context: CanvasRenderingContext2D) => void,
 ): Promise<DraftItem> {
   const canvas = canvasOf(item);
@@ -71,6 +71,6 @@ export async function withDrawn(
     context.transform(...between(canvas, under));
     paint(context);
   });
-  const overlay: Overlay = { ...drawn, picture, crop: null };
-  return withEdits(item, { overlays: [...withoutOverlay(item, drawn.tool).edits.overlays, overlay] });
+  const { overlays } = withoutOverlay(item, drawn.tool).edits;
+  return withEdits(item, { overlays: [...overlays, { ...drawn, picture }] });
 }
