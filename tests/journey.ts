@@ -60,6 +60,10 @@ export async function atRest<Read>(read: () => Promise<Read>): Promise<Read> {
   return JSON.stringify(after) === JSON.stringify(before) ? after : atRest(read);
 }
 
+/** Each step of a post in the making is kept after a moment. Pages that are busy have a time of their own. */
+export const untilKept = (page: Page) =>
+  page.evaluate(() => new Promise<void>((resolve) => setTimeout(resolve, 1000)));
+
 /** Goes back several times, each time once what has closed is gone. */
 export async function goBack(page: Page, times: number): Promise<void> {
   const open = page.locator("[data-layer]:not([data-closing])");

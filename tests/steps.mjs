@@ -52,7 +52,8 @@ export async function startAs(page, mobile) {
  * @param {string} mobile
  */
 export async function secondPhone(browser, mobile) {
-  const context = await browser.newContext();
+  // Keeping all of the app for a start without a connection takes as long as the start itself.
+  const context = await browser.newContext({ serviceWorkers: "block" });
   await noteToasts(context);
   const page = await context.newPage();
   await startAs(page, mobile);
