@@ -96,7 +96,7 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
     route.fulfill({ contentType: "text/html", body: "<script>alert(1)</script>" }),
   );
   await document.click();
-  await expect(other.getByText("This file can’t be read.")).toBeVisible();
+  await expectToast(other, "This file can’t be read.");
 });
 
 test("a document that was never opened before names the lost connection, and shows when it is back", async ({

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from "@playwright/test";
+import { expect, expectToast, type Page, test } from "./journey";
 import { button } from "./steps.mjs";
 
 const open = (page: Page, group: string) => page.goto(`${process.env.GALLERY}#${group}`);
@@ -33,7 +33,7 @@ test("a screen that can't be loaded leaves no dialog behind, and nobody has to w
 
   await button(page, "Screen, offline").click();
   await expect(page.getByRole("dialog", { name: "Loading" })).toBeVisible();
-  await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();
+  await expectToast(page, "Check your internet connection and try again.");
   await expect(page.getByRole("dialog")).toHaveCount(0);
 });
 

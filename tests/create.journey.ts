@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { answerTo, expect, expectToast, goBack, type Page, test } from "./journey";
+import { answerTo, expect, expectToast, goBack, type Page, test, untilKept } from "./journey";
 import { makeVideo } from "./made-media";
 import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -142,7 +142,7 @@ test("a post whose connection is lost on the way arrives once, and is shown at t
 test("a post in the making stays until its author starts over", async ({ page, context, baseURL }) => {
   await startAs(page, sara);
   await describe(page, [photo], "Half a thought");
-  await page.waitForTimeout(1000);
+  await untilKept(page);
   // Nothing tells the page before it ends.
   await page.goto("chrome://crash").catch(() => {});
 

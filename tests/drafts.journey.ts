@@ -1,4 +1,4 @@
-import { expect, expectToast, goBack, type Page, test } from "./journey";
+import { expect, expectToast, goBack, type Page, test, untilKept } from "./journey";
 import {
   button,
   inUse,
@@ -39,8 +39,7 @@ async function goOnToStory(page: Page): Promise<void> {
   await expect(page.getByRole("heading", { name: "New post" })).toHaveCount(0);
   await pickFiles(page, "Add from device", "public/assets/icons/icon-512.png");
   await expect(button(page, "Publish")).toBeVisible();
-  // Each step is kept after a moment.
-  await page.waitForTimeout(1000);
+  await untilKept(page);
 }
 
 async function publish(page: Page): Promise<void> {

@@ -7,6 +7,7 @@ import {
   type Route,
 } from "@playwright/test";
 import { withoutLackOf } from "./older-browser";
+import { noteToasts } from "./steps.mjs";
 
 export { expect, type Page } from "@playwright/test";
 
@@ -23,21 +24,6 @@ async function behaveLike(browser: string, context: BrowserContext): Promise<voi
   };
   // A page may be closed before it has its answer.
   await context.route("**/built/*-worker-*.js", (route) => answer(route).catch(() => {}));
-}
-
-/** Writes down what the app tells in passing: a busy machine may look at the page when it has gone. */
-function noteToasts(): void {
-  const toasts: string[] = [];
-  const note = ({ addedNodes }: MutationRecord) => {
-    for (const node of addedNodes as NodeListOf<HTMLElement>) {
-      if (node.dataset?.toast !== undefined) toasts.push(node.textContent!);
-    }
-  };
-  new MutationObserver((changes) => changes.forEach(note)).observe(document, {
-    subtree: true,
-    childList: true,
-  });
-  Object.assign(globalThis, { toasts });
 }
 
 /** Waits until the app has told something in passing, which is spent then. */
@@ -60,7 +46,7 @@ export const test = base.extend({
     context.on("console", (message) => {
       if (message.text().includes("Content Security Policy")) refused.push(message.text());
     });
-    await context.addInitScript(noteToasts);
+    await noteToasts(context);
     await use(context);
     expect(refused).toEqual([]);
   },
@@ -73,6 +59,10 @@ export async function atRest<Read>(read: () => Promise<Read>): Promise<Read> {
   const after = await read();
   return JSON.stringify(after) === JSON.stringify(before) ? after : atRest(read);
 }
+
+/** Each step of a post in the making is kept after a moment. Pages that are busy have a time of their own. */
+export const untilKept = (page: Page) =>
+  page.evaluate(() => new Promise<void>((resolve) => setTimeout(resolve, 1000)));
 
 /** Goes back several times, each time once what has closed is gone. */
 export async function goBack(page: Page, times: number): Promise<void> {

@@ -136,7 +136,8 @@ test("whoever has signed in is offered notifications once, and the server learns
   context,
 }) => {
   await connectPushes(page);
-  await startAs(page, sara);
+  await page.goto("/");
+  await signInAs(page, sara);
   await expect(page.getByText("Turn on notifications?")).toBeVisible();
   await context.grantPermissions(["notifications"]);
   const told = page.waitForRequest("**/auth/firebase_token");

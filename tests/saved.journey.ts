@@ -1,4 +1,4 @@
-import { expect, goBack, type Page, test } from "./journey";
+import { expect, expectToast, goBack, type Page, test } from "./journey";
 import { button, post, sara, secondPhone, startAs, tab } from "./steps.mjs";
 
 // The browser brings a camera of its own, and needs nobody's leave.
@@ -59,7 +59,7 @@ test("what another phone has saved shows before all that the account has done is
   const saved = (await post(other).getAttribute("data-post"))!;
   await post(other).getByRole("button", { name: "Menu", exact: true }).click();
   await button(other, "Save").click();
-  await expect(other.getByText("Post saved")).toBeVisible();
+  await expectToast(other, "Post saved");
 
   await openSaved(page, "Saved posts");
   await expect(page.locator("[data-tile]:visible").first()).toHaveAttribute("data-tile", saved);

@@ -109,7 +109,7 @@ test("wrong turns on the way to a known account are explained and lead on", asyn
   await button(page, "Request code").dblclick();
   await button(page, "OK").dblclick();
   await code.fill("54321");
-  await expect(page.getByText("That code is wrong.")).toBeVisible();
+  await expectToast(page, "That code is wrong.");
   await expect(code).toHaveValue("");
   await button(page, "Resend code").click();
   await code.fill("۱۲۳۴۵");
@@ -143,7 +143,7 @@ test("an account whose session the server has ended shows nothing until it signs
 
   await page.route("**/me/unlike", (route) => route.fulfill({ status: 401 }));
   await heart.click();
-  await expect(page.getByText("You were logged out.")).toBeVisible();
+  await expectToast(page, "You were logged out.");
   await openFirstTrending();
   await expect(heart).toHaveAttribute("aria-pressed", "false");
   await openComments();

@@ -1,4 +1,5 @@
 // What journeys and measurements have in common.
+import { signInCode } from "./sign-in-code.mjs";
 
 /** @typedef {import("@playwright/test").Page} Page */
 
@@ -32,13 +33,17 @@ export async function signInAs(page, mobile) {
 }
 
 /**
- * Opens the app on a fresh phone, and signs a known number in.
+ * Opens the app on a phone where a known number has signed in.
  * @param {Page} page
  * @param {string} mobile
  */
 export async function startAs(page, mobile) {
-  await page.goto("/");
-  await signInAs(page, mobile);
+  await skipHints(page);
+  // Any file of the app's server will do: nothing else runs on that page.
+  await page.goto("/versions.json");
+  await page.evaluate(`${await signInCode()}; app.signIn("+98${mobile}", "12345")`);
+  // What the app asks for last in its start.
+  await Promise.all([page.waitForRequest(/direct-chat\?/), page.goto("/")]);
 }
 
 /**
@@ -47,10 +52,30 @@ export async function startAs(page, mobile) {
  * @param {string} mobile
  */
 export async function secondPhone(browser, mobile) {
-  const page = await (await browser.newContext()).newPage();
+  // Keeping all of the app for a start without a connection takes as long as the start itself.
+  const context = await browser.newContext({ serviceWorkers: "block" });
+  await noteToasts(context);
+  const page = await context.newPage();
   await startAs(page, mobile);
   return page;
 }
+
+/**
+ * Writes down what the app tells in passing: a busy machine may look at the page when it has gone.
+ * @param {import("@playwright/test").BrowserContext} context
+ */
+export const noteToasts = (context) =>
+  context.addInitScript(() => {
+    /** @type {string[]} */
+    const toasts = [];
+    new MutationObserver((changes) => {
+      for (const { addedNodes } of changes)
+        for (const node of addedNodes)
+          if (node instanceof HTMLElement && node.dataset.toast !== undefined)
+            toasts.push(node.textContent ?? "");
+    }).observe(document, { subtree: true, childList: true });
+    Object.assign(globalThis, { toasts });
+  });
 
 /** @param {Page} page */
 export const skipIntroduction = (page) => page.getByRole("button", { name: "Skip" }).click();

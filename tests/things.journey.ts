@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process";
 import type { Locator } from "@playwright/test";
-import { expect, expectToast, type Page, test } from "./journey";
+import { expect, expectToast, type Page, test, untilKept } from "./journey";
 import { makePhoto } from "./made-media";
 import { button, pickFiles, sara, skipHints, startAs } from "./steps.mjs";
 
@@ -128,7 +128,7 @@ test("what lies on a story is there after the phone has closed the app, and can 
   await page.mouse.up();
   const left = await placeOf(page);
   expect(left.y).toBeGreaterThan(y + 100);
-  await page.waitForTimeout(1000);
+  await untilKept(page);
   // Nothing tells the page before it ends.
   await page.goto("chrome://crash").catch(() => {});
 
