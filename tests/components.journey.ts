@@ -105,82 +105,86 @@ test("a list loads as it is scrolled and draws only what is near, and its rows c
   expect(await row.count()).toBeLessThan(40);
 });
 
-test("whoever reads in a long list stays there, and meets every row on the way to its ends", async ({
-  page,
-}) => {
-  await open(page, "long-list");
-  const list = page.locator("[data-scroller]");
-  const scrollTo = (top: number) => list.evaluate((view, top) => view.scrollTo(0, top), top);
-  /** The rows that a reader sees, each with its place on the screen. */
-  const inView = () =>
-    list.evaluate((view) => {
-      const { top, bottom } = view.getBoundingClientRect();
-      return [...view.querySelectorAll<HTMLElement>("[data-row]")].flatMap((row) => {
-        const box = row.getBoundingClientRect();
-        return box.bottom > top && box.top < bottom ? [`${row.dataset.row} at ${Math.round(box.top)}`] : [];
+for (const reducedMotion of ["no-preference", "reduce"] as const)
+  test(`whoever reads in a long list stays there, and meets every row on the way to its ends: ${reducedMotion}`, async ({
+    page,
+  }) => {
+    await page.emulateMedia({ reducedMotion });
+    await open(page, "long-list");
+    const list = page.locator("[data-scroller]");
+    const scrollTo = (top: number) => list.evaluate((view, top) => view.scrollTo(0, top), top);
+    /** The rows that a reader sees, each with its place on the screen. */
+    const inView = () =>
+      list.evaluate((view) => {
+        const { top, bottom } = view.getBoundingClientRect();
+        return [...view.querySelectorAll<HTMLElement>("[data-row]")].flatMap((row) => {
+          const box = row.getBoundingClientRect();
+          return box.bottom > top && box.top < bottom ? [`${row.dataset.row} at ${Math.round(box.top)}`] : [];
+        });
       });
-    });
-  /** Of the row that is so many above the view. */
-  const tap = (name: string, above: number) =>
-    list.evaluate(
-      (view, [name, above]) => {
-        const { top } = view.getBoundingClientRect();
-        const rows = [...view.querySelectorAll("[data-row]")];
-        const first = rows.findIndex((row) => row.getBoundingClientRect().bottom > top);
-        const buttons = [...rows[first - above]!.querySelectorAll("button")];
-        buttons.find(({ textContent }) => textContent === name)!.click();
-      },
-      [name, above] as const,
-    );
-  const settled = async () => {
-    await page.waitForTimeout(200);
-    return inView();
-  };
+    /** Of the row that is so many above the view. */
+    const tap = (name: string, above: number) =>
+      list.evaluate(
+        (view, [name, above]) => {
+          const { top } = view.getBoundingClientRect();
+          const rows = [...view.querySelectorAll("[data-row]")];
+          const first = rows.findIndex((row) => row.getBoundingClientRect().bottom > top);
+          const buttons = [...rows[first - above]!.querySelectorAll("button")];
+          buttons.find(({ textContent }) => textContent === name)!.click();
+        },
+        [name, above] as const,
+      );
+    const settled = async () => {
+      await page.waitForTimeout(200);
+      return inView();
+    };
 
-  await button(page, "One joins").click();
-  expect((await settled())[0]).toMatch("new 2000");
+    await button(page, "One joins").click();
+    expect((await settled())[0]).toMatch("new 2000");
 
-  await scrollTo(50_000);
-  const seen = await settled();
-  expect(seen.length).toBeGreaterThan(7);
-  for (const change of [
-    () => button(page, "One joins").click(),
-    () => tap("Grow", 2),
-    () => tap("Go", 1),
-    () => tap("To the top", 1),
-  ]) {
-    await change();
-    expect(await settled()).toEqual(seen);
-  }
-  // Where one in view leaves, those above or below it close the gap.
-  await tap("To the top", -3);
-  const left = await settled();
-  expect(seen.filter((row) => left.includes(row)).length).toBeGreaterThan(2);
-
-  // Away and back by hand, through rows of all heights.
-  await list.hover();
-  const before = await settled();
-  for (const way of [-1, 1]) {
-    for (let step = 0; step < 10; step++) {
-      await page.mouse.wheel(0, way * 400);
-      await page.waitForTimeout(30);
-      const rows = await inView();
-      expect(rows.length).toBeGreaterThan(3);
+    await scrollTo(50_000);
+    const seen = await settled();
+    expect(seen.length).toBeGreaterThan(7);
+    for (const change of [
+      () => button(page, "One joins").click(),
+      () => tap("Grow", 2),
+      () => tap("Go", 1),
+      () => tap("To the top", 1),
+    ]) {
+      await change();
+      expect(await settled()).toEqual(seen);
     }
-  }
-  expect(await settled()).toEqual(before);
+    // Where one in view leaves, those above or below it close the gap.
+    await tap("To the top", -3);
+    const left = await settled();
+    expect(seen.filter((row) => left.includes(row)).length).toBeGreaterThan(2);
 
-  await scrollTo(0);
-  expect((await settled())[0]).toMatch(`${seen[3]!.split(" ")[0]} at`);
-  // Nobody knows before how high the last ones are.
-  for (let jump = 0; jump < 2; jump++) {
+    // Away and back by hand, through rows of all heights.
+    await list.hover();
+    const before = await settled();
+    for (const way of [-1, 1]) {
+      for (let step = 0; step < 10; step++) {
+        await page.mouse.wheel(0, way * 400);
+        await page.waitForTimeout(30);
+        const rows = await inView();
+        expect(rows.length).toBeGreaterThan(3);
+      }
+    }
+    expect(await settled()).toEqual(before);
+
+    await scrollTo(0);
+    expect((await settled())[0]).toMatch(`${seen[3]!.split(" ")[0]} at`);
+    // Among long and short rows a jump comes to an end, and draws no others.
+    for (const share of [0.9, 0.1, 0.7, 0.95, 0.3, 0.8, 0, 0.6]) {
+      await list.evaluate((view, share) => view.scrollTo(0, share * view.scrollHeight), share);
+      expect((await settled()).length).toBeGreaterThan(0);
+      expect(await list.locator("[data-row]").count()).toBeLessThan(100);
+    }
     await scrollTo(1e9);
-    await settled();
-  }
-  expect((await inView()).at(-1)).toMatch("1999 at");
-  await page.setViewportSize({ width: 844, height: 390 });
-  expect((await settled()).length).toBeGreaterThan(2);
-});
+    expect((await settled()).at(-1)).toMatch("1999 at");
+    await page.setViewportSize({ width: 844, height: 390 });
+    expect((await settled()).length).toBeGreaterThan(2);
+  });
 
 test("a list that didn't come says why, and a refusal isn't blamed on the connection", async ({ page }) => {
   await open(page, "lists");

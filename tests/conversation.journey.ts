@@ -84,24 +84,30 @@ test("whoever reads further up stays there, and hears what came below", async ({
   await writeTo(page, "omid");
   await writeTo(other, "sara");
   await last(page, 1).not.toEqual([""]);
-  await page.locator("[data-message]").first().hover();
-  await page.mouse.wheel(0, -3000);
   const newest = button(page, "Newest messages");
-  await expect(newest).toBeVisible();
-  const read = page.locator("[data-message]").nth(5);
-  const place = await atRest(() => read.boundingBox());
-  await say(other, "one");
-  await say(other, "two");
-  await expect(newest).toHaveText("2");
-  expect(await read.boundingBox()).toEqual(place);
-  await last(other, 2).toEqual(["one – Sent", "two – Sent"]);
-  await newest.click();
-  await last(page, 2).toEqual(["one", "two"]);
-  await last(other, 2).toEqual(["one – Seen", "two – Seen"]);
-  await expect(newest).toBeHidden();
+  for (const way of [60, 3000]) {
+    const lowest = page.locator("[data-message]").last();
+    const before = await atRest(() => lowest.boundingBox());
+    await lowest.hover();
+    await page.mouse.wheel(0, -way);
+    await expect.poll(() => lowest.boundingBox()).not.toEqual(before);
+    await atRest(() => lowest.boundingBox());
+    const rows = await page.locator("[data-message]").elementHandles();
+    const read = rows[rows.length >> 1]!;
+    const place = await read.boundingBox();
+    await say(other, "one");
+    await say(other, "two");
+    await expect(newest).toHaveText("2");
+    expect(await read.boundingBox()).toEqual(place);
+    await last(other, 2).toEqual(["one – Sent", "two – Sent"]);
+    await newest.click();
+    await last(page, 2).toEqual(["one", "two"]);
+    await last(other, 2).toEqual(["one – Seen", "two – Seen"]);
+    await expect(newest).toBeHidden();
+  }
 });
 
-test("whoever has read a little further up and writes is led to the newest message, and stays there", async ({
+test("whoever has read further up and writes is led to the newest message, and stays there", async ({
   page,
   browser,
 }) => {
@@ -111,16 +117,18 @@ test("whoever has read a little further up and writes is led to the newest messa
   await writeTo(other, "sara");
   await last(page, 1).not.toEqual([""]);
   const newest = page.locator("[data-message]").last();
-  const place = await atRest(() => newest.boundingBox());
-  await newest.hover();
-  await page.mouse.wheel(0, -60);
-  await expect.poll(() => newest.boundingBox()).not.toEqual(place);
-  await say(page, "mine");
-  await last(page, 1).toEqual(["mine – Seen"]);
-  await expect(newest).toBeInViewport({ ratio: 0.99 });
-  await say(other, "yours");
-  await last(other, 1).toEqual(["yours – Seen"]);
-  await expect(newest).toBeInViewport({ ratio: 0.99 });
+  for (const way of [60, 3000]) {
+    const place = await atRest(() => newest.boundingBox());
+    await newest.hover();
+    await page.mouse.wheel(0, -way);
+    await expect.poll(() => newest.boundingBox()).not.toEqual(place);
+    await say(page, `mine ${way}`);
+    await last(page, 1).toEqual([`mine ${way} – Seen`]);
+    await expect(newest).toBeInViewport({ ratio: 0.99 });
+    await say(other, `yours ${way}`);
+    await last(other, 1).toEqual([`yours ${way} – Seen`]);
+    await expect(newest).toBeInViewport({ ratio: 0.99 });
+  }
 });
 
 test("a message is deleted for both, a history for one, and who is blocked can’t write", async ({

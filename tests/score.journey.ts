@@ -10,33 +10,35 @@ const weekly = async (page: Page): Promise<number> => {
   return Number((await sum.locator("p").textContent())!.replace(",", ""));
 };
 
-test("a turn of the wheel counts once, although its answer is lost, and then rests for a day", async ({
-  page,
-}) => {
-  await startAs(page, omid);
-  await openScore(page);
-  const before = await weekly(page);
-  let turns = 0;
-  await page.route("**/score/turn_wheel", async (route) => {
-    turns++;
-    await answerTo(route);
-    await route.abort();
+for (const reducedMotion of ["no-preference", "reduce"] as const)
+  test(`a turn of the wheel counts once, although its answer is lost, and then rests for a day: ${reducedMotion}`, async ({
+    page,
+  }) => {
+    await page.emulateMedia({ reducedMotion });
+    await startAs(page, omid);
+    await openScore(page);
+    const before = await weekly(page);
+    let turns = 0;
+    await page.route("**/score/turn_wheel", async (route) => {
+      turns++;
+      await answerTo(route);
+      await route.abort();
+    });
+    const wheel = page.getByRole("button", { name: /^Daily wheel/ });
+    await wheel.click();
+    await button(page, "Go").click();
+    // A tap beside it closes nothing.
+    await page.mouse.click(20, 60);
+    const won = page.getByText(/^You won \d+ points!$/);
+    await expect(won).toBeVisible();
+    const points = Number((await won.textContent())!.match(/\d+/)![0]);
+    await button(page, "Close").click();
+    await expect.poll(() => weekly(page)).toBe(before + points);
+    await expect(wheel).toContainText("You can turn the wheel again in");
+    await wheel.click();
+    await expect(button(page, "Go")).toBeDisabled();
+    expect(turns).toBe(1);
   });
-  const wheel = page.getByRole("button", { name: /^Daily wheel/ });
-  await wheel.click();
-  await button(page, "Go").click();
-  // A tap beside it closes nothing.
-  await page.mouse.click(20, 60);
-  const won = page.getByText(/^You won \d+ points!$/);
-  await expect(won).toBeVisible();
-  const points = Number((await won.textContent())!.match(/\d+/)![0]);
-  await button(page, "Close").click();
-  await expect.poll(() => weekly(page)).toBe(before + points);
-  await expect(wheel).toContainText("You can turn the wheel again in");
-  await wheel.click();
-  await expect(button(page, "Go")).toBeDisabled();
-  expect(turns).toBe(1);
-});
 
 test("the best three stand on the podium, the others below, and each can be visited and followed", async ({
   page,

@@ -72,6 +72,8 @@ export class ChatStore {
   readonly #rows = new Map<string, Conversation>();
   /** When a row has changed here: a reply that was asked for before that is older. */
   readonly #changedAt = new Map<string, number>();
+  /** Up to when unread messages are counted, where the user has written since: those of the peer may come in later. */
+  readonly #countedUntil = new Map<string, number>();
   /** A reply on its way may still hold them. */
   readonly #deleted = new Set<string>();
   /** Whose conversations are open: their messages count as read. */
@@ -143,12 +145,18 @@ export class ChatStore {
 
   #countNews(peer: string, fresh: readonly ChatMessage[]): void {
     const row = this.row(peer) ?? this.newRow(peer);
-    const news = fresh.filter((message) => timeOf(message) > lastTime(row));
+    const counted = this.#countedUntil.get(peer) ?? lastTime(row);
+    const news = fresh.filter((message) => timeOf(message) > counted);
     if (news.length === 0) return;
     const newest = news.reduce((one, other) => (timeOf(other) > timeOf(one) ? other : one));
     // Who writes may not have read: stories are answered elsewhere, and what was on its way goes out later.
-    const unread = news.filter(({ sender }) => sender === peer).length;
-    this.changeRow(peer, { ...row, ...previewOf(newest), unreadCount: (row.unreadCount ?? 0) + unread });
+    const unread = news.filter(({ sender }) => sender === peer);
+    this.#countedUntil.set(peer, Math.max(counted, ...unread.map(timeOf)));
+    this.changeRow(peer, {
+      ...row,
+      ...(timeOf(newest) > lastTime(row) && previewOf(newest)),
+      unreadCount: (row.unreadCount ?? 0) + unread.length,
+    });
   }
 
   /** Keeps a peer for the row that a first message begins. */
@@ -215,8 +223,10 @@ export class ChatStore {
       const known = this.row(peerOfRow(row));
       const hasChanged = (this.#changedAt.get(peerOfRow(row)) ?? 0) > askedAt;
       const isOld = hasChanged || this.readUntil(peerOfRow(row)) !== null;
-      if (!isOld) this.#putRow(row);
-      else if (known) this.#putRow({ ...known, peer: row.peer });
+      if (!isOld) {
+        this.#countedUntil.delete(peerOfRow(row));
+        this.#putRow(row);
+      } else if (known) this.#putRow({ ...known, peer: row.peer });
     }
     this.#showRows();
   }
@@ -293,6 +303,7 @@ export class ChatStore {
   remove(peer: string): void {
     this.#changedAt.set(peer, performance.now());
     this.#rows.delete(peer);
+    this.#countedUntil.delete(peer);
     this.#held.delete(rowOf(peer));
     this.#held.delete(readUntil(peer));
     this.empty(peer);

@@ -101,19 +101,26 @@ test("what the other one says and takes back shows here, whether or not the conv
 test("what comes is seen by whoever stands at the end, and only counted for who reads older messages", async () => {
   const sara = await goTo("sara");
   const [chat, close] = await open(sara, "omid");
-  const hear = async (content: string) => {
-    const encryptedBody = await encrypt({ type: "text", content }, await messageKey("omid", "omid,sara"));
-    const creationTimestamp = Date.now() + 1000 + chat.state.value.messages.length;
-    const message = { encryptedBody, creationTimestamp, creationTimestampUuid: content, sender: "omid" };
+  const start = Date.now() + 1000;
+  const hear = async (content: string, later: number, sender = "omid") => {
+    const encryptedBody = await encrypt({ type: "text", content }, await messageKey(sender, "omid,sara"));
+    const message = {
+      encryptedBody,
+      creationTimestamp: start + later,
+      creationTimestampUuid: content,
+      sender,
+    };
     for (const _ of ["once", "again"]) sara.take("omid", [ChatMessage.create(message)]);
-    await vi.waitFor(() => expect(texts(chat).at(-1)).toBe(content));
+    await vi.waitFor(() => expect(texts(chat)).toContain(content));
   };
   asked = [];
-  await hear("one");
+  await hear("one", 1);
   expect(asked).toEqual(["POST /omid/seen"]);
   chat.setAtEnd(false);
-  await hear("two");
-  await hear("three");
+  await hear("two", 2);
+  // The two wrote at the same time.
+  await hear("mine", 4, "sara");
+  await hear("three", 3);
   expect(chat.state.value.newCount).toBe(2);
   expect(asked).toHaveLength(1);
   expect(rowOf(sara, "omid").unreadCount).toBe(2);

@@ -326,7 +326,8 @@ export class LiveChat {
   }
 
   #join(fresh: readonly Message[]): void {
-    const newest = this.#arrived.at(-1)?.time ?? Number.POSITIVE_INFINITY;
+    const newest =
+      (this.#arrived.findLast(({ isOwn }) => !isOwn) ?? this.#arrived[0])?.time ?? Number.POSITIVE_INFINITY;
     const news = fresh.filter(({ isOwn, time }) => !isOwn && time > newest);
     if (this.#screens > 0 && !this.#isAtEnd && news.length > 0)
       this.#set({ newCount: this.state.value.newCount + news.length });

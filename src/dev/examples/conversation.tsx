@@ -40,7 +40,7 @@ export default function Conversation() {
           isBusy={isBusy}
           failure={null}
           onOlder={loadOlder}
-          onEnd={setAtEnd}
+          onPlace={setAtEnd}
         >
           {(row) => (
             <p style={{ padding: "8px 16px" }}>

@@ -9,7 +9,11 @@ interface Row {
 }
 
 const keyOf = ({ name }: Row) => name;
-const newRow = (name: string, index: number): Row => ({ name, height: 30 + ((index * 37) % 90) });
+/** Far down some are twenty screens high. */
+const newRow = (name: string, index: number): Row => ({
+  name,
+  height: index > 1500 && index % 50 === 0 ? 16_000 : 30 + ((index * 37) % 90),
+});
 
 /** Whoever reads in the middle stays there, whatever happens above. */
 export default function LongList() {

@@ -39,8 +39,10 @@ export async function openWheel(): Promise<boolean> {
     },
   );
   await dialog.closed;
+  // Nobody reads what comes in while it closes.
+  const isKnown = isTold;
   const points = await wheel.won();
-  if (points > 0 && !isTold) showToast(wonText(points));
+  if (points > 0 && !isKnown) showToast(wonText(points));
   return points > 0;
 }
 

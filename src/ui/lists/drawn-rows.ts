@@ -22,6 +22,13 @@ export class DrawnRows<Row> {
     return this.above + this.#starts.at(-1)!;
   }
 
+  /** How high most of them are: a single long one says nothing of others. */
+  get #usual(): number {
+    const starts = this.#starts;
+    const heights = starts.slice(1).map((start, index) => start - starts[index]!);
+    return heights.sort((one, other) => one - other)[(heights.length - 1) >> 1] || usualHeight;
+  }
+
   /** From where to where each row goes. */
   get places(): Places {
     const { keyOf, rows, first, end, above } = this;
@@ -38,24 +45,26 @@ export class DrawnRows<Row> {
     return (this.first > 0 && this.above > from) || (this.end < this.rows.length && this.#bottom < to);
   }
 
-  /** Those that lie between two heights. What is there `stays`, where that is asked for. */
-  between(from: number, to: number, stays = false): DrawnRows<Row> {
+  /** Those that lie between two heights. */
+  between(from: number, to: number): DrawnRows<Row> {
     const { keyOf, rows, first, end, above, below } = this;
     const starts = this.#starts;
     const bottom = this.#bottom;
     const perRowAbove = above / first || 1;
     const perRowBelow = below / (rows.length - end) || 1;
+    // Those that join what is there are like it, however high the others are.
+    const most = from < bottom && to > above ? this.#usual : Number.POSITIVE_INFINITY;
     const indexAt = (height: number): number => {
-      if (height < above) return Math.floor(height / perRowAbove);
-      if (height >= bottom) return end + Math.floor((height - bottom) / perRowBelow);
+      if (height < above) return first - Math.ceil((above - height) / Math.min(perRowAbove, most));
+      if (height >= bottom) return end + Math.floor((height - bottom) / Math.min(perRowBelow, most));
       return first + starts.findLastIndex((start) => above + start <= height);
     };
     const topOf = (index: number): number => {
       if (index < first) return index * perRowAbove;
       return index > end ? bottom + (index - end) * perRowBelow : above + starts[index - first]!;
     };
-    const start = Math.max(0, Math.min(indexAt(from), stays ? first : rows.length - 1));
-    const next = Math.max(start + 1, Math.min(indexAt(to) + 1, rows.length), stays ? end : 0);
+    const start = Math.max(0, Math.min(indexAt(from), rows.length - 1));
+    const next = Math.max(start + 1, Math.min(indexAt(to) + 1, rows.length));
     return new DrawnRows(keyOf, rows, start, next, topOf(start), bottom + below - topOf(next));
   }
 
@@ -67,16 +76,16 @@ export class DrawnRows<Row> {
       const place = places.get(keyOf(row));
       return place === undefined ? [] : [index - place];
     });
-    const moved = nearest(moves) ?? 0;
+    const moved = nearest(moves);
     const next = Math.min(end + moved, rows.length);
     return new DrawnRows(keyOf, rows, Math.max(0, Math.min(first + moved, next - 1)), next, above, 0);
   }
 
   /**
    * Takes in where the rows begin now. Gives how far those have moved that a reader sees: `before` tells where they stood,
-   * and of that they saw what lay between two heights. Null where none of them is left.
+   * and of that they saw what lay between two heights. Where none of them is left, none has moved.
    */
-  measure(starts: readonly number[], before: Places, from: number, to: number): number | null {
+  measure(starts: readonly number[], before: Places, from: number, to: number): number {
     this.#starts = starts;
     const moves = [...this.places].flatMap(([key, [now]]) => {
       const [top, bottom] = before.get(key) ?? [to, to];
@@ -88,7 +97,7 @@ export class DrawnRows<Row> {
   /** Lets the room above give way for rows that have moved. Gives how far to scroll where there isn't enough. */
   giveWay(moved: number): number {
     const { rows, first, end } = this;
-    const height = this.#starts.at(-1)! / (end - first) || usualHeight;
+    const height = this.#usual;
     const roomFor = (count: number, room: number) => (room > (count * height) / 2 ? room : count * height);
     const wanted = this.above - moved;
     this.above = first > 0 ? roomFor(first, wanted) : 0;
@@ -98,5 +107,5 @@ export class DrawnRows<Row> {
 }
 
 /** How far rows have moved together: one of them may have gone elsewhere by itself. */
-const nearest = (moves: readonly number[]): number | null =>
-  moves.length === 0 ? null : moves.reduce((one, other) => (Math.abs(other) < Math.abs(one) ? other : one));
+const nearest = (moves: readonly number[]): number =>
+  moves.reduce((one, other) => (Math.abs(other) < Math.abs(one) ? other : one), moves[0] ?? 0);

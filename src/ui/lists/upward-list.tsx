@@ -10,8 +10,8 @@ import { useIsNear } from "./use-is-near";
 import { useScrollKeys } from "./use-scroll-keys";
 import { VirtualRows } from "./virtual-rows";
 
-/** So far from the newest row the reader has left it, and so near they stand there. */
-const [away, near] = [100, 10];
+/** So near to the end the reader sees the newest row, and so far from it they want a way back. */
+const [near, away] = [10, 100];
 
 const sizesOf = ({ scrollHeight, clientHeight }: Element): string => `${scrollHeight} ${clientHeight}`;
 
@@ -25,19 +25,19 @@ interface UpwardListProps<Row> {
   /** Why older rows didn't come: they are asked for again when the reader wants them. */
   failure: Failure | null;
   onOlder: () => void;
-  /** Told when the reader leaves the newest row, and when they are back. */
-  onEnd?: (isAtEnd: boolean) => void;
+  /** Told whether the reader sees the newest row, and whether they have left it behind. */
+  onPlace?: (isAtEnd: boolean, isAway: boolean) => void;
   ref?: Ref<{ toEnd(): void }>;
 }
 
 /** A list that is read from its end, such as a conversation. Whoever is there stays there when something comes. */
 export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: UpwardListProps<Row>) {
-  const { keyOf, children, onOlder, onEnd, ref } = more;
+  const { keyOf, children, onOlder, onPlace, ref } = more;
   const scroller = useRef<HTMLDivElement>(null);
   const oldest = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
-  /** `isAtEnd`: as it was told last. `stays`: what comes is scrolled to. */
-  const place = useRef({ isAtEnd: true, stays: true, sizes: "" });
+  /** `stays`: what comes is scrolled to. */
+  const place = useRef({ stays: true, isAway: false, sizes: "" });
   useScrollKeys(scroller);
 
   const toEnd = () => {
@@ -47,26 +47,29 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
     place.current.stays = true;
     place.current.sizes = sizesOf(view);
   };
+  const note = () => {
+    const view = scroller.current!;
+    const { stays, isAway, sizes } = place.current;
+    // It wasn't the reader who moved.
+    if (stays && sizes !== sizesOf(view)) toEnd();
+    const distance = view.scrollHeight - view.scrollTop - view.clientHeight;
+    const isAtEnd = distance < near;
+    place.current = {
+      stays: isAtEnd,
+      isAway: distance > away || (isAway && !isAtEnd),
+      sizes: sizesOf(view),
+    };
+    onPlace?.(isAtEnd, place.current.isAway);
+  };
   const stay = () => {
     if (place.current.stays) toEnd();
+    note();
   };
   useLayoutEffect(stay, [rows]);
   // Rows are measured once they are drawn, and the keyboard takes half of the view.
   useSize(content, stay);
   useSize(scroller, stay);
   useImperativeHandle(ref, () => ({ toEnd }), []);
-
-  const note = () => {
-    const view = scroller.current!;
-    const { isAtEnd, stays, sizes } = place.current;
-    // It wasn't the reader who moved.
-    if (stays && sizes !== sizesOf(view)) toEnd();
-    const distance = view.scrollHeight - view.scrollTop - view.clientHeight;
-    place.current.stays = distance < near;
-    place.current.isAtEnd = distance < near || (isAtEnd && distance <= away);
-    place.current.sizes = sizesOf(view);
-    if (place.current.isAtEnd !== isAtEnd) onEnd?.(!isAtEnd);
-  };
 
   const isNearOldest = useIsNear(oldest);
   const [first] = rows;

@@ -67,24 +67,25 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
     const timer = setTimeout(() => setShown(true), 100);
     return () => clearTimeout(timer);
   }, []);
-  /** Draws what is missing in view or near to it. What `stays` can't be called back by a wrong guess, again and again. */
-  const draw = useEffectEvent((stays = false) => {
+  /** Draws what is missing in view or near to it. */
+  const draw = useEffectEvent(() => {
     const [from, to] = view();
     const [least, most] = isShown ? [near, far] : [0, 1];
     const up = drawn.isShort(from - least, to) ? most : least;
     const down = drawn.isShort(from, to + least) ? most : least;
     if (up === least && down === least) return;
-    const next = drawn.between(from - up, to + down, stays);
+    const next = drawn.between(from - up, to + down);
     if (next.first !== drawn.first || next.end !== drawn.end) setDrawn(next);
   });
-  /** Gives how far the rows in view have moved, or null where there are none. */
+  /** Gives how far the rows in view have moved, or null where nobody is to move with them. */
   const measure = useEffectEvent((): number | null => {
     const boxes = [...frame.current!.children].map((row) => row.getBoundingClientRect());
     const first = boxes[0]?.top ?? 0;
     const starts = [...boxes.map(({ top }) => top - first), (boxes.at(-1)?.bottom ?? 0) - first];
     const [from, to] = scroller.current ? view() : [0, 0];
+    const moved = drawn.measure(starts, places.current, from, to);
     // Whoever sees where a list begins sees what joins there.
-    return drawn.measure(starts, growsUp || from > 0 ? places.current : new Map(), from, to);
+    return growsUp || from > 0 ? moved : null;
   });
 
   // What scrolls goes to its place after the rows are there for the first time.
@@ -111,7 +112,7 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
       const [inner, outer] = [target.getBoundingClientRect(), view.getBoundingClientRect()];
       view.scrollTop += inner.top - outer.top - (outer.height - inner.height) / 2;
     }
-    draw(true);
+    draw();
   }, [drawn, isPlaced, place, scroller]);
   useEffect(() => {
     if (isShown) draw();

@@ -27,6 +27,7 @@ export function Messages({ chat, list }: MessagesProps) {
   const { messages, isLoaded, hasOlder, isBusy, failure, seenUntil, newCount } = useNotifier(chat.state);
   const isInView = useIsInView();
   const [isAtEnd, setAtEnd] = useState(true);
+  const [isAway, setAway] = useState(false);
   useEffect(() => {
     if (isInView) chat.setAtEnd(isAtEnd);
   }, [chat, isInView, isAtEnd]);
@@ -60,11 +61,14 @@ export function Messages({ chat, list }: MessagesProps) {
         isBusy={isBusy}
         failure={failure}
         onOlder={loadOlder}
-        onEnd={setAtEnd}
+        onPlace={(isAtEnd, isAway) => {
+          setAtEnd(isAtEnd);
+          setAway(isAway);
+        }}
       >
         {row}
       </UpwardList>
-      {!isAtEnd && (
+      {isAway && (
         <button
           type="button"
           className={styles.toEnd}
