@@ -44,6 +44,7 @@ test("who watches a story can answer it; its author sees who has, and gets the a
   browser,
 }) => {
   await startAs(page, omid);
+  await holdTime(page);
   await watch(page, "sara");
   // The server has it, and the phone doesn't learn of that.
   await page.route(
