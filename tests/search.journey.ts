@@ -41,8 +41,11 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   const tapped = tiles.and(page.locator(`[data-tile="${postId}"]`));
   const place = async () => (await tapped.boundingBox())?.y;
   await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, (await place())! - 300);
-  await expect.poll(place).toBeLessThan(400);
+  // The tiles may still be finding their places.
+  await expect(async () => {
+    await page.mouse.wheel(0, (await place())! - 300);
+    expect(await atRest(place)).toBeLessThan(400);
+  }).toPass();
   const before = await atRest(place);
   await tapped.click();
   // The feed under it has posts, too.
