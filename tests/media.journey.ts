@@ -130,9 +130,9 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
       cover: 2.2,
       filters: [{ name: "", file: await square("white", 0.8, 0.8), seconds: 1, shownIn: [0, 1.5] as const }],
       overlays: [
-        { tool: "", state: null, picture: await square("black", 0, 0.8) },
-        // Made when all of the video was to be seen.
-        { tool: "", state: null, picture: await square("blue", 0.8, 0), crop: null },
+        // They lie on all of the video, also where that is cropped.
+        { tool: "", state: null, picture: await square("black", 0, 0.55) },
+        { tool: "", state: null, picture: await square("blue", 0.8, 0) },
       ],
     };
     return sentOf(taken.media, edits);

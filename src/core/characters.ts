@@ -23,7 +23,7 @@ export const lastCharacter = (text: string): string =>
 export const characterCount = (text: string): number => [...segments(text)].length;
 
 /** So many characters of its beginning, as a reader counts them. */
-export const firstCharacters = (text: string, count?: number): string =>
+export const firstCharacters = (text: string, count: number): string =>
   Array.from(segments(text), ({ segment }) => segment)
     .slice(0, count)
     .join("");

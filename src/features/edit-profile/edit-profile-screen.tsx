@@ -1,6 +1,6 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
-import { characterCount, firstCharacters } from "~/core/characters";
+import { characterCount } from "~/core/characters";
 import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
@@ -14,7 +14,7 @@ import { LayerContext } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";
 import type { Screens } from "~/ui/navigation/screens";
 import { useLeaveQuestion } from "~/ui/navigation/use-leave-question";
-import { correctTyped } from "~/ui/text/correct-typed";
+import { correctTyped, cutTyped } from "~/ui/text/correct-typed";
 import { TextField } from "~/ui/text/text-field";
 import { isRight } from "./details";
 import styles from "./edit-profile.module.css";
@@ -97,8 +97,9 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             // The browser counts an emoji as several characters: it only keeps a full field as it is.
             maxLength={isFull(name, longest) ? details[name].length : undefined}
             onChange={({ target }) => {
-              const typed = name === "mobileNumber" ? correctTyped(target, latinDigits) : target.value;
-              enter(name, isFull(name, longest) ? typed : firstCharacters(typed, longest));
+              if (name === "mobileNumber") correctTyped(target, latinDigits);
+              if (longest && !isFull(name, longest)) cutTyped(target, longest);
+              enter(name, target.value);
             }}
             onKeyDown={(event) => {
               if (event.key !== "Enter") return;

@@ -1,17 +1,24 @@
-/**
- * Puts right what was typed into a field, such as digits of another script, and gives the field's text. The caret stays
- * where the user types; it would jump to the end if React changed the text.
- */
-export function correctTyped(
-  field: HTMLInputElement | HTMLTextAreaElement,
-  correct: (typed: string) => string,
-): string {
-  const { value, selectionStart } = field;
-  const corrected = correct(value);
-  if (corrected !== value) {
-    const caret = correct(value.slice(0, selectionStart!)).length;
-    field.value = corrected;
+import { characterCount, firstCharacters } from "~/core/characters";
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** The caret stays where the user types; it would jump to the end if React changed the text. */
+function put(field: Field, text: string, caret: number): string {
+  if (text !== field.value) {
+    field.value = text;
     field.setSelectionRange(caret, caret);
   }
-  return corrected;
+  return text;
+}
+
+/** Puts right what was typed into a field, such as digits of another script, and gives the field's text. */
+export const correctTyped = (field: Field, correct: (typed: string) => string): string =>
+  put(field, correct(field.value), correct(field.value.slice(0, field.selectionStart!)).length);
+
+/** Keeps of what was typed or pasted as much as there is room for, wherever that is, and gives the field's text. */
+export function cutTyped(field: Field, longest: number): string {
+  const rest = field.value.slice(field.selectionStart!);
+  const typed = field.value.slice(0, field.selectionStart!);
+  const kept = firstCharacters(typed, longest - characterCount(rest));
+  return put(field, kept + rest, kept.length);
 }
