@@ -99,7 +99,7 @@ test.describe("a slow start", () => {
     await page.route("**/built/start-behind-*.js", (route) => held.then(() => route.continue()));
     await page.reload();
     await tab(page, "Profile").click();
-    await Promise.all([page.waitForRequest("**/api/v1/fab/**"), goOn()]);
+    await Promise.all([page.waitForRequest(/direct-chat\?/), goOn()]);
     await expect(tab(page, "Profile")).toHaveAttribute("aria-current", "page");
   });
 });
