@@ -23,7 +23,7 @@ import { outbox } from "./outbox";
  * Plays stories that chance has written: people send, take back, close the app and lose the connection at any moment,
  * while another phone of theirs sends what looks the same. `STORIES="1000 from 51"` plays others.
  */
-const [count = 50, first = 1] = process.env.STORIES?.split(" from ").map(Number) ?? [];
+const [count = 150, first = 1] = process.env.STORIES?.split(" from ").map(Number) ?? [];
 
 const fates = [
   "arrives",
