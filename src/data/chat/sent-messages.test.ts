@@ -156,9 +156,15 @@ test("what was deleted before its answer came is gone for both, and isn't taken 
 });
 
 test("a message that arrives while its author looks at what can be done with it is deleted all the same", async () => {
+  let arrive = () => {};
+  const held = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  answers = [(pass) => held.then(pass)];
   await chat.say("regretted");
+  await until(() => expect(shown()).toEqual(["regretted …"]));
   const [message] = chat.state.value.messages;
-  expect(message).toMatchObject({ id: null });
+  arrive();
   await until(() => expect(onTheirWay.value).toEqual([]));
   expect(await chat.remove(message!)).toEqual(done);
   expect([await onServer(), shown()]).toEqual([0, []]);

@@ -331,6 +331,11 @@ export class Sending<Payload = unknown, Made = unknown> {
     return [there.find((one) => isOf(one) === true), there.filter(isOf)];
   }
 
+  #ruleOut(id: string | null): void {
+    const { before } = this.#kept;
+    if (before) void this.#keep({ before: { ...before, ids: [...before.ids, id] } });
+  }
+
   /** Whether the server has made it of another one for certain. */
   #isOther(one: Made): boolean {
     const { name, lookOf } = this.kind;
@@ -415,6 +420,9 @@ export class Sending<Payload = unknown, Made = unknown> {
   }
 
   #arrive({ made, wasFound }: Arrived<Made>): void {
+    for (const other of [...givenUp, ...onTheirWay.value]) {
+      if (other !== this && other.kind.name === this.kind.name) other.#ruleOut(this.kind.idOf(made));
+    }
     this.#set({ type: "done" });
     this.kind.arrived(made, this.#payload, wasFound);
     this.#closing.abort();
