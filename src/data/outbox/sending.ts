@@ -25,6 +25,7 @@ export type SendingState =
 /** What preparing takes of the whole. */
 const preparation = 0.7;
 const lookAgainSeconds = 30;
+const longer = (pause: number): number => Math.min(2 * pause, lookAgainSeconds);
 /** The phone doesn't know the server's time any better. */
 const slightMs = 5_000;
 /** Whatever ends the app so often isn't begun again unasked. */
@@ -299,7 +300,7 @@ export class Sending<Payload = unknown, Made = unknown> {
    * longer and longer pauses, before anything is sent a second time.
    */
   async #find(ended: AbortSignal): Promise<Outcome<Made | null>> {
-    for (let pause = 1; ; pause *= 2) {
+    for (let pause = 1; ; pause = longer(pause)) {
       const there = await this.#latest(this.#kept.before!.newest);
       if (!there.ok) return there;
       const [made, alike] = this.#among(there.value);
@@ -379,7 +380,7 @@ export class Sending<Payload = unknown, Made = unknown> {
     givenUp.add(this as Sending);
     void this.#keep({ isGivenUp: true });
     if (this.#mayWorkUntil === Number.POSITIVE_INFINITY) this.#leave();
-    for (let pause = 1; !signedOut.aborted; pause = Math.min(2 * pause, lookAgainSeconds)) {
+    for (let pause = 1; !signedOut.aborted; pause = longer(pause)) {
       const found = await this.#findOut();
       const made = found.ok && found.value;
       const gone = made ? unlessBusy(await this.kind.remove(made, this.#payload)) : found;
