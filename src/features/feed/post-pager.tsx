@@ -173,7 +173,8 @@ const SteadyPost = memo(
  */
 function FeedPost({ inView, ...item }: FeedPostProps) {
   const isInView = useSyncExternalStore(inView.listen, () => inView.value === item.post.postId);
-  return <SteadyPost {...item} isInView={useDeferredValue(isInView)} />;
+  // A new one waits, too: who is back at the last post before that has heard of it would wait for its video for good.
+  return <SteadyPost {...item} isInView={useDeferredValue(isInView, false)} />;
 }
 
 /** Says whose post has come into view, and what they say. */
