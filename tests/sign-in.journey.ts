@@ -130,6 +130,10 @@ test("an account whose session the server has ended shows nothing until it signs
   };
   const openComments = () => button(page, "Comments").last().click();
 
+  // Whatever else was on show meanwhile, the first one is the same each time.
+  await page.route("**/explore/get_hottest_contents/**", (route) =>
+    route.continue({ postData: { postIds: [] } }),
+  );
   await startAs(page, sara);
   await tab(page, "Profile").dblclick();
   await button(page, "Add a Tavlo account").click();
