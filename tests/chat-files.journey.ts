@@ -4,6 +4,8 @@ import { answerTo, expect, expectToast, type Page, test } from "./journey";
 import { colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
+test.use({ serviceWorkers: "allow" });
+
 // The browser brings a camera and a microphone of its own, and needs nobody's leave.
 test.use({
   launchOptions: {

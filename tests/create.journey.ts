@@ -3,9 +3,6 @@ import { answerTo, expect, expectToast, goBack, type Page, test, untilKept } fro
 import { makeVideo } from "./made-media";
 import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
 
-// Requests are held up on their way, which a service worker would go round.
-test.use({ serviceWorkers: "block" });
-
 const photo = "public/assets/icons/icon-512.png";
 
 /** Opens the flow and picks files, up to the last step. */

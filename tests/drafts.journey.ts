@@ -15,9 +15,6 @@ import {
   takeLinks,
 } from "./steps.mjs";
 
-// Requests are held up on their way, which a service worker would go round.
-test.use({ serviceWorkers: "block" });
-
 const question = (page: Page) => inUse(page.getByRole("heading", { name: "Continue your draft?" }));
 const caption = (page: Page) => page.getByPlaceholder("Describe your post…");
 

@@ -2,9 +2,6 @@ import { expect, type Page, test } from "./journey";
 import { areasIn, examine, type MadeVideo, makeVideo } from "./made-media";
 import { button, post, sara, startAs } from "./steps.mjs";
 
-// Videos are given others in their place, which a service worker would go round.
-test.use({ serviceWorkers: "block" });
-
 /** The camera films the video that is played on the screen, and the microphone hears it. */
 async function filmTheScreen(page: Page): Promise<void> {
   await page.addInitScript(() => {

@@ -24,6 +24,8 @@ const test = base.extend<object, { person: string }>({
   ],
 });
 
+test.use({ serviceWorkers: "allow" });
+
 /** Where they are in the picture of whoever is before the camera. */
 const eye = { x: 0.38, y: 0.6 };
 const face = { x: 0.5, y: 0.55 };

@@ -1,6 +1,8 @@
 import { expect, expectToast, type Page, test } from "./journey";
 import { button, emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
+test.use({ serviceWorkers: "allow" });
+
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
   if (await page.getByRole("button", { name: "Next post", disabled: true }).count()) return null;

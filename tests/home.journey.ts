@@ -18,6 +18,8 @@ import {
   takeLinks,
 } from "./steps.mjs";
 
+test.use({ serviceWorkers: "allow" });
+
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 test("a guest looks around, and tabs keep what was opened in them", async ({ page }) => {

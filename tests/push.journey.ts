@@ -3,6 +3,8 @@ import type { BrowserContext, Worker } from "@playwright/test";
 import { answerTo, expect, type Page, test } from "./journey";
 import { button, omid, sara, signInAs, startAs, tab } from "./steps.mjs";
 
+test.use({ serviceWorkers: "allow" });
+
 /** The network has a push service, and the browser reaches it. */
 async function connectPushes(page: Page): Promise<void> {
   await page.context().route("/", async (route) => {

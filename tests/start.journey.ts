@@ -2,6 +2,8 @@ import { storageKeys } from "../scripts/build/storage-keys";
 import { expect, type Page, test } from "./journey";
 import { sara, signInAs, startAs, tab } from "./steps.mjs";
 
+test.use({ serviceWorkers: "allow" });
+
 /** Writes nonsense in place of what the app has stored under a key. */
 const damage = (page: Page, damaged: string) =>
   page.evaluate(async (damaged) => {
