@@ -66,6 +66,21 @@ export const loseRequest = async (): Promise<Response> => {
 };
 export const loseAnswer = (pass: Pass): Promise<Response> => pass().then(loseRequest);
 
+/** Answers with a page of posts that lacks the first two, and not before it is to `arrive`. */
+export function latePage() {
+  let arrive = () => {};
+  const slow = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const answer = async (pass: Pass): Promise<Response> => {
+    const page = await (await pass()).json();
+    page.contentMetadataResources.content.splice(0, 2);
+    await slow;
+    return Response.json(page);
+  };
+  return { arrive, answer };
+}
+
 /**
  * Connects the app's requests to a sample network of their own, through the same server code that serves the app.
  * `between` may answer a request itself, or return nothing to let it pass. With `pass` it gets the network's own answer,

@@ -71,9 +71,8 @@ export class Sending<Payload = unknown, Made = unknown> {
   #seesAlike = false;
   /** What has become of one that was given up. */
   #found: Promise<Outcome<Made | null>> | null = null;
-  readonly #forgetting = new AbortController();
   /** Comes after `ended`: when nothing more is done about what was given up. */
-  readonly forgotten = this.#forgetting.signal;
+  readonly #forgetting = new AbortController();
   #goOn = () => {};
 
   constructor(
@@ -416,7 +415,7 @@ export class Sending<Payload = unknown, Made = unknown> {
         stopListening();
         resolve();
       };
-      this.forgotten.addEventListener("abort", end);
+      this.#forgetting.signal.addEventListener("abort", end);
     });
   }
 
@@ -450,7 +449,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   /** A phone without room for it sends it all the same. What it was made of stays then, for a later start. */
   async #keep(change: Partial<Kept>, payload?: Payload): Promise<void> {
     this.#kept = { ...this.#kept, ...change };
-    if (this.forgotten.aborted) return;
+    if (this.#forgetting.signal.aborted) return;
     try {
       await kept.put(this.#kept, payload);
     } catch (error) {

@@ -5,7 +5,7 @@ import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
 import { session, startSession } from "~/data/session/session";
 import { analytics } from "~/platform/reports";
-import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, latePage, type Pass, signIn } from "../../../tests/network";
 import { Explore, isNamed } from "./explore";
 
 let isConnected = true;
@@ -149,23 +149,15 @@ test("of what suits the user the first page is kept, which they have seen", asyn
 test("what is new takes the place of what was shown while the answer was slow", async () => {
   await signIn(3);
   const first = ids(await opened());
-  let arrive = () => {};
-  const slow = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  answer = async (pass) => {
-    const page = await (await pass()).json();
-    page.contentMetadataResources.content.splice(0, 2);
-    await slow;
-    return Response.json(page);
-  };
+  const late = latePage();
+  answer = late.answer;
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   const explore = start();
   vi.advanceTimersByTime(5000);
   vi.useRealTimers();
   await vi.waitFor(() => expect(ids(explore)).toEqual(first));
 
-  arrive();
+  late.arrive();
   await settled(explore);
   answer = (pass) => pass();
   expect(ids(explore)).toHaveLength(first.length - 2);

@@ -3,7 +3,7 @@ import { toasts } from "~/core/toast";
 import { accountEvents } from "~/data/events/account-events";
 import { posts } from "~/data/posts/posts";
 import { startSession } from "~/data/session/session";
-import { connectToSampleNetwork, type Pass, signIn } from "../../../tests/network";
+import { connectToSampleNetwork, latePage, type Pass, signIn } from "../../../tests/network";
 import { HomeFeed } from "./home-feed";
 
 let isConnected = true;
@@ -96,16 +96,8 @@ test("suggested users who were on the screen make room for others when the feed 
 
 test("while the answer is slow the feed shows what it last began with, and goes on with what is new", async () => {
   const first = ids(await loadedFeed());
-  let arrive = () => {};
-  const slow = new Promise<void>((resolve) => {
-    arrive = resolve;
-  });
-  answer = async (pass) => {
-    const page = await (await pass()).json();
-    page.contentMetadataResources.content.splice(0, 2);
-    await slow;
-    return Response.json(page);
-  };
+  const late = latePage();
+  answer = late.answer;
   vi.useFakeTimers({ toFake: ["setTimeout"] });
   const feed = new HomeFeed();
   feed.start();
@@ -115,7 +107,7 @@ test("while the answer is slow the feed shows what it last began with, and goes 
   const { round } = feed.posts.state.value;
   feed.inView.set(first[0]!);
 
-  arrive();
+  late.arrive();
   answer = (pass) => pass();
   await vi.waitFor(() => expect(feed.posts.state.value.busy).toBeNull());
   expect(ids(feed)).toEqual([first[0], ...first.slice(2)]);
