@@ -58,10 +58,14 @@ export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStor
   // Whoever comes back sees them from the beginning, also where there is only one.
   const [round, setRound] = useState(0);
   const wasWatched = useRef(false);
+  const hasLedOn = useRef(false);
   useEffect(() => {
     if (isWatched) wasWatched.current = true;
-    if (!isLeft || !wasWatched.current) return;
-    wasWatched.current = false;
+    // Some come back before the pages have come to rest.
+    const isBack = isWatched && hasLedOn.current;
+    if (!isBack && !(isLeft && wasWatched.current)) return;
+    wasWatched.current = isWatched;
+    hasLedOn.current = false;
     reach(told[0]!);
     setRound((round) => round + 1);
   }, [isWatched, isLeft, told]);
@@ -70,8 +74,9 @@ export function PersonStories({ told, isLeft, onLeave, ...watching }: PersonStor
   const place = left.indexOf(story);
   const move = (step: 1 | -1) => {
     const next = left[place + step];
-    if (next) reach(next);
-    else onLeave(step);
+    if (next) return reach(next);
+    hasLedOn.current = true;
+    onLeave(step);
   };
   const among = { count: left.length, place, next: left[place + 1] };
   return <StoryFrame key={round} {...watching} {...among} story={story} onMove={move} />;

@@ -27,7 +27,8 @@ export function StoryClock({ count, place, seconds, isRunning, player, onEnd }: 
       fill: "both",
     });
     run.pause();
-    run.onfinish = () => end();
+    // Whoever comes back to one that has ended gets a new one.
+    run.addEventListener("finish", () => end(), { once: true });
     clock.current = run;
     return () => run.cancel();
   }, [seconds]);
