@@ -1,4 +1,5 @@
 import { defineConfig } from "@playwright/test";
+import { shellWith } from "./tests/chromium.mjs";
 
 const port = Number(process.env.PORT ?? 8190);
 // The sample network takes the port after the app's.
@@ -22,7 +23,7 @@ export default defineConfig({
     // that are about this allow it.
     serviceWorkers: "block",
     locale: "en-US",
-    launchOptions: { executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" },
+    launchOptions: shellWith(),
   },
   webServer: [
     {

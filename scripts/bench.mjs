@@ -2,6 +2,7 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { chromium } from "playwright-core";
+import { findChromium } from "../tests/chromium.mjs";
 import { sara, signInAs } from "../tests/steps.mjs";
 import { benchChat } from "./bench/chat.mjs";
 import { benchDrag } from "./bench/drag.mjs";
@@ -37,7 +38,7 @@ const server = spawn("node", ["dist/server/main.js"], {
 });
 await once(server.stdout, "data");
 
-const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium" });
+const browser = await chromium.launch({ executablePath: findChromium() });
 try {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },

@@ -1,30 +1,26 @@
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
+import { findChromium, findShell, onPath } from "../tests/chromium.mjs";
 import { installPackages, run } from "./prepare.mjs";
-
-const onPath = (name) => spawnSync("which", [name], { encoding: "utf8" }).stdout?.trim() || null;
 
 /** A program of the system, from its package manager where this user may install it. */
 function findProgram(find, debianPackage) {
   if (!find() && process.getuid?.() === 0 && onPath("apt-get")) {
-    run("apt-get", "update", "-qq");
-    run("apt-get", "install", "-y", "-qq", debianPackage);
+    spawnSync("apt-get", ["update", "-qq"], { stdio: "inherit" });
+    spawnSync("apt-get", ["install", "-y", "-qq", debianPackage], { stdio: "inherit" });
   }
   return find();
 }
 
 installPackages();
-const chromium = findProgram(
-  () => process.env.CHROMIUM ?? onPath("chromium") ?? onPath("chromium-browser") ?? onPath("google-chrome"),
-  "chromium",
-);
-if (!chromium || !findProgram(() => onPath("ffprobe"), "ffmpeg")) {
+// Where there is no shell, the whole browser does the same more slowly.
+findProgram(findShell, "chromium-headless-shell");
+if (!findProgram(findChromium, "chromium") || !findProgram(() => onPath("ffprobe"), "ffmpeg")) {
   console.error(
     "The tests need Chromium and FFmpeg: install them (on Debian: apt-get install chromium ffmpeg), or set CHROMIUM to the browser.",
   );
   process.exit(1);
 }
-process.env.CHROMIUM = chromium;
 
 run("npm", "run", "--silent", "check");
 const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});

@@ -5,14 +5,6 @@ import { expect, expectToast, type Page, test } from "./journey";
 import { examine, makeVideo } from "./made-media";
 import { button, mahsa, post, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
-// The browser brings two cameras and a microphone of its own, and needs nobody's leave.
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--use-fake-device-for-media-stream=device-count=2", "--use-fake-ui-for-media-stream"],
-  },
-});
-
 test("a video is recorded with both cameras and a filter, and reaches another account’s feed", async ({
   page,
   browser,

@@ -6,14 +6,6 @@ import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs
 
 test.use({ serviceWorkers: "allow" });
 
-// The browser brings a camera and a microphone of its own, and needs nobody's leave.
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
-  },
-});
-
 async function writeTo(page: Page, peer: string): Promise<void> {
   await page.goto(`/u/${peer}`);
   await button(page, "Message").click();

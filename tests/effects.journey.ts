@@ -1,5 +1,6 @@
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { shellWith } from "./chromium.mjs";
 import { test as base, expect, expectToast, type Page } from "./journey";
 import { examine, makeColor, makePerson } from "./made-media";
 import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
@@ -11,15 +12,7 @@ const test = base.extend<object, { person: string }>({
     { scope: "worker" },
   ],
   launchOptions: [
-    async ({ person }, use) =>
-      use({
-        executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-        args: [
-          "--use-fake-device-for-media-stream",
-          "--use-fake-ui-for-media-stream",
-          `--use-file-for-fake-video-capture=${person}`,
-        ],
-      }),
+    async ({ person }, use) => use(shellWith(`--use-file-for-fake-video-capture=${person}`)),
     { scope: "worker" },
   ],
 });

@@ -65,7 +65,7 @@ test("a video plays while it is watched, and waits for a tap after something cam
 
   // Who wants the posts to go on by themselves needn't tap the video as well.
   await button(page, "Menu").click();
-  await page.getByRole("button", { name: "Turn on slideshow" }).click();
+  await page.getByRole("button", { name: "Turn on slideshow" }).last().click();
   await expect.poll(() => playing(page)).toBe(1);
 });
 

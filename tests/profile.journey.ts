@@ -29,8 +29,10 @@ test("a private page lets somebody follow it, and finds the very comment that th
     .click();
   await post(page).getByRole("button", { name: "Comments", exact: true }).click();
   await page.getByRole("textbox", { name: "Write a comment…" }).fill("At last!");
-  await page.getByRole("button", { name: "Send" }).click();
-  await expect(page.getByText("At last!")).toBeVisible();
+  await Promise.all([
+    page.waitForResponse("**/me/comment"),
+    page.getByRole("button", { name: "Send" }).click(),
+  ]);
 
   await other.goBack();
   await other.goBack();

@@ -1,9 +1,11 @@
 import { createHash } from "node:crypto";
 import type { BrowserContext, Worker } from "@playwright/test";
+import { findChromium } from "./chromium.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
 import { button, omid, sara, signInAs, startAs, tab } from "./steps.mjs";
 
-test.use({ serviceWorkers: "allow" });
+// Only the whole browser shows notifications.
+test.use({ serviceWorkers: "allow", launchOptions: { executablePath: findChromium() } });
 
 /** The network has a push service, and the browser reaches it. */
 async function connectPushes(page: Page): Promise<void> {

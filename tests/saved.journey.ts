@@ -1,14 +1,6 @@
 import { expect, expectToast, goBack, type Page, test } from "./journey";
 import { button, post, sara, secondPhone, startAs, tab } from "./steps.mjs";
 
-// The browser brings a camera of its own, and needs nobody's leave.
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
-  },
-});
-
 async function openSaved(page: Page, what: "Saved posts" | "Saved music"): Promise<void> {
   await tab(page, "Profile").click();
   await button(page, "More").click();

@@ -2,22 +2,14 @@ import { execFileSync } from "node:child_process";
 import { mkdtempSync, rmSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
+import { shellWith } from "./chromium.mjs";
 import { atRest, expect, expectToast, type Page, test } from "./journey";
 import { button, post, sara, startAs } from "./steps.mjs";
 
-// A song plays around the phone, whose browser needs nobody's leave to hear it.
+// A song plays around the phone.
 const around = join(mkdtempSync(join(tmpdir(), "around-")), "song.wav");
 execFileSync("ffmpeg", ["-v", "error", "-i", "server/sample/media/sounds/s06.m4a", around]);
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: [
-      "--use-fake-device-for-media-stream",
-      "--use-fake-ui-for-media-stream",
-      `--use-file-for-fake-audio-capture=${around}`,
-    ],
-  },
-});
+test.use({ launchOptions: shellWith(`--use-file-for-fake-audio-capture=${around}`) });
 test.afterAll(() => rmSync(dirname(around), { recursive: true, force: true }));
 
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });

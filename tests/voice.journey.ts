@@ -2,14 +2,6 @@ import { expect, expectToast, test } from "./journey";
 import { examine } from "./made-media";
 import { button, inUse, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
-// The browser brings a microphone of its own, and needs nobody's leave.
-test.use({
-  launchOptions: {
-    executablePath: process.env.CHROMIUM ?? "/usr/bin/chromium",
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
-  },
-});
-
 test("what is said into one phone is heard on the other, as long as nobody takes it back", async ({
   page,
   browser,
