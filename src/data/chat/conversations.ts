@@ -43,12 +43,14 @@ export class Conversations {
     const { more } = this.store;
     if (more !== undefined) this.list.show({ items: this.rows.value, more });
     const { signedOut } = this.store.owner;
-    if ((await this.list.refresh()).ok || signedOut.aborted) return;
-    // The badge counts what the list holds.
-    const stop = onReconnected(async () => {
-      if ((await this.list.refresh()).ok) stop();
-    });
+    if (signedOut.aborted) return;
+    // The badge counts what the list holds. The connection may be back before the first try has failed.
+    const load = async () => {
+      if ((await this.list.refresh()).ok && !this.list.state.value.busy) stop();
+    };
+    const stop = onReconnected(load);
     signedOut.addEventListener("abort", stop);
+    await load();
   }
 
   /** The conversation with a page; the same object for all who ask. `page` is the peer as a screen knows it. */
