@@ -1,7 +1,7 @@
 import { spawnSync } from "node:child_process";
 import { existsSync, readFileSync } from "node:fs";
 import { findChromium, findShell, onPath } from "../tests/chromium.mjs";
-import { installPackages, run } from "./prepare.mjs";
+import { installPackages, run, runTogether } from "./prepare.mjs";
 
 /** A program of the system, from its package manager where this user may install it. */
 function findProgram(find, debianPackage) {
@@ -22,12 +22,15 @@ if (!findProgram(findChromium, "chromium") || !findProgram(() => onPath("ffprobe
   process.exit(1);
 }
 
-run("npm", "run", "--silent", "check");
 const report = (name) => (existsSync(name) ? JSON.parse(readFileSync(name, "utf8")) : {});
 
-run("npx", "vitest", "run", "--reporter=default", "--reporter=json", "--outputFile=test-results/logic.json");
+// None of them fills the machine.
+await runTogether(
+  "npm run --silent check",
+  "npx vitest run --reporter=default --reporter=json --outputFile=test-results/logic.json",
+  "npm run --silent build",
+);
 const { numPassedTests: logic = 0 } = report("test-results/logic.json");
-run("npm", "run", "--silent", "build");
 // A machine that does other things meanwhile may miss a gesture. What needed another try is named at the end.
 run("npx", "playwright", "test", "--retries=2");
 const { expected = 0, flaky = 0 } = report("test-results/journeys.json").stats ?? {};

@@ -72,6 +72,8 @@ test("saved songs play, are wound forward, and begin a new post", async ({ page 
     .getByRole("button", { name: /^Play / })
     .first()
     .click();
+  await player.getByRole("button", { name: /^Pause / }).click();
+  await player.getByRole("button", { name: /^Play / }).click();
   await page.getByRole("button", { name: / @/ }).first().click();
   arrive();
   const song = page.locator("[data-layer]", { has: page.getByRole("tab", { name: "Recent" }) });
@@ -86,6 +88,7 @@ test("saved songs play, are wound forward, and begin a new post", async ({ page 
     .click();
   const name = (await player.locator("b").textContent())!;
   const position = player.getByRole("slider");
+  await expect(position).not.toHaveValue("0");
   await player.getByRole("button", { name: /^Pause / }).click();
   await position.press("Home");
   await expect(position).toHaveValue("0");

@@ -43,8 +43,8 @@ export class SoundPreview {
   async toggle(sound: Audible): Promise<void> {
     const { is, id } = this.state.value;
     if (sound.id !== id || !this.#player) return this.#begin(sound);
-    if (is === "playing") this.pause();
-    else if (is === "paused") await this.#player.play();
+    if (is === "paused") await this.#player.play();
+    else this.pause();
   }
 
   /** What is only loading stays silent, too. */
