@@ -63,12 +63,23 @@ async function erase(keys: readonly Key[]): Promise<void> {
   }
 }
 
-/** Comes before anything is read: what has gone is neither sent nor offered once more. */
-export async function eraseLeftovers(): Promise<void> {
-  const keys = leftovers();
-  if (keys.length === 0) return;
-  localStorage.removeItem("leftovers");
-  await erase(keys);
+const isAmong = (key: IDBValidKey | Key, wholes: readonly Key[]): boolean =>
+  wholes.some((whole) => whole.every((part, place) => part === (key as Key)[place]));
+
+/**
+ * Comes before anything is read: what has gone is neither sent nor offered once more. Gives what tells it from the
+ * rest, as a phone that is still full has to keep it.
+ */
+export async function eraseLeftovers(): Promise<(key: IDBValidKey) => boolean> {
+  const gone = leftovers();
+  if (gone.length === 0) return () => false;
+  try {
+    await write(store, (stored) => gone.map((key) => stored.delete(allFrom(key))));
+    localStorage.setItem("leftovers", JSON.stringify(leftovers().filter((key) => !isAmong(key, gone))));
+  } catch {
+    // It is tried again before the next reading.
+  }
+  return (key) => isAmong(key, gone);
 }
 
 /**
@@ -77,13 +88,14 @@ export async function eraseLeftovers(): Promise<void> {
  */
 export const kept = {
   async isThere(): Promise<boolean> {
-    await eraseLeftovers();
-    return (await read(store, (stored) => stored.getAllKeys(allFrom([box().name])))).some(isOfPayload);
+    const hasGone = await eraseLeftovers();
+    const keys = await read(store, (stored) => stored.getAllKeys(allFrom([box().name])));
+    return keys.some((key) => isOfPayload(key) && !hasGone(key));
   },
 
   /** In the order of sending. */
   async all(): Promise<readonly { kept: Kept; payload: unknown }[]> {
-    await eraseLeftovers();
+    const hasGone = await eraseLeftovers();
     const own = allFrom([box().name]);
     const [keys, all] = await read(store, (stored) =>
       Promise.all([stored.getAllKeys(own), stored.getAll(own)]),
@@ -91,7 +103,9 @@ export const kept = {
     // A payload comes right after its entry.
     return keys
       .flatMap((key, index) =>
-        isOfPayload(key) ? { kept: all[index - 1] as Kept, payload: all[index] as unknown } : [],
+        isOfPayload(key) && !hasGone(key)
+          ? { kept: all[index - 1] as Kept, payload: all[index] as unknown }
+          : [],
       )
       .sort((a, b) => a.kept.number - b.kept.number);
   },

@@ -363,6 +363,9 @@ test("what a completely full phone can't delete isn't offered or sent again", as
   await arrived();
   await pass(1);
   await closeApp();
+  // Until there is room, it is passed over.
+  expect(await kept.isThere()).toBe(false);
+  expect((await KeptDraft.find("post")).key).not.toEqual(begun.key);
   full.mockRestore();
   expect(await begun.read()).toBeDefined();
   expect((await KeptDraft.find("post")).key).not.toEqual(begun.key);

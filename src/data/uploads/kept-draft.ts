@@ -19,11 +19,11 @@ const ownerKey = (key: readonly string[]): string[] => [...key, "owner"];
 
 /** The keys of what somebody is making, the latest last. */
 async function keysOf(name: string, kinds = Object.keys(slots) as DraftKind[]): Promise<string[][]> {
-  await eraseLeftovers();
+  const hasGone = await eraseLeftovers();
   const all = await read(store, (stored) =>
     Promise.all(kinds.map((kind) => stored.getAllKeys(allFrom([slots[kind]])) as Promise<string[][]>)),
   );
-  const keys = all.flat().filter(({ length }) => length === 2);
+  const keys = all.flat().filter((key) => key.length === 2 && !hasGone(key));
   const owners = await read(store, (stored) => Promise.all(keys.map((key) => stored.get(ownerKey(key)))));
   // Early builds kept one of each kind, under its owner's name. Whoever signed in went on with a guest's.
   const earlyOwner = ([, name]: string[]) => (name === guest ? owner().name : name);
