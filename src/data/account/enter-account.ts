@@ -1,6 +1,5 @@
 import { language } from "~/core/translations";
-import { box, installAccount, session } from "../session/session";
-import { languageSetting } from "../session/settings";
+import { box, installAccount, languageSetting, session } from "../session/session";
 import { applyAppearance } from "../settings/appearance";
 import { keptDrafts } from "../uploads/kept-draft";
 import {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest";
 import { box, startSession } from "../session/session";
-import { mediaQualitySetting } from "../session/settings";
+import { mediaQualitySetting } from "../settings/media-quality";
 import { clientMetadata } from "./app-metadata";
 import { setBandWidth } from "./bandwidth";
 import { builtInMetadata } from "./built-in-metadata";

@@ -1,7 +1,7 @@
 import { type Links, LinkType } from "../links";
 import type { Content } from "../posts/post";
 import { box } from "../session/session";
-import { mediaQualitySetting } from "../session/settings";
+import { mediaQualitySetting } from "../settings/media-quality";
 import { clientMetadata } from "./app-metadata";
 import { carriedLink, type MediaKind } from "./bandwidth";
 import type { MediaQualities } from "./client-metadata";

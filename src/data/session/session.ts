@@ -1,14 +1,23 @@
 import { Notifier } from "~/core/notifier";
-import { storageKey } from "~/core/storage-keys";
-import { text } from "../record";
+import { plainKeys, storageKey } from "~/core/storage-keys";
+import type { ThemeType } from "~/core/theme";
+import type { Language } from "~/core/translations";
+import { enumeration, type Field, text } from "../record";
 import { Box, entry } from "../store/box";
 import { accountBoxName, forgetAccount, getActiveBoxName, keepAccount, setActiveBoxName } from "./accounts";
 import { parseJwt } from "./jwt";
-import { languageSetting, themeSetting } from "./settings";
 
 const tokenEntry = { ...entry(storageKey("token"), text), secret: true };
 /** Where pushes for the account go. The server is told it again at a sign-out. */
 const pushTokenEntry = { ...entry(storageKey("tokenFirebase"), text), secret: true };
+
+/** The look of the app goes from an account to the guest after it. */
+export const languageSetting = entry(plainKeys.language, text as Field<Language | null>);
+export const themeSetting = entry(
+  storageKey("dBKeysTheme"),
+  enumeration<ThemeType>({ dark: "dark", light: "light" }, 9),
+  "dark",
+);
 
 /**
  * The active account (or the guest) with its box and token. What runs for it ends with `ended`; an answer that

@@ -3,8 +3,7 @@ import { type ThemeType, theme } from "~/core/theme";
 import { type Language, language } from "~/core/translations";
 import { localeName } from "~/platform/device";
 import { preferences } from "~/platform/preferences";
-import { box } from "../session/session";
-import { languageSetting, themeSetting } from "../session/settings";
+import { box, languageSetting, themeSetting } from "../session/session";
 
 /** Kept where the page's first script finds it, so that the first frame looks right before anything has loaded. */
 function mirror(): void {

@@ -1,7 +1,11 @@
 import { Notifier } from "~/core/notifier";
+import { storageKey } from "~/core/storage-keys";
 import { onPaused, onResumed } from "~/platform/life-cycle";
+import { truth } from "../record";
 import { box } from "../session/session";
-import { slideShowSetting } from "../session/settings";
+import { entry } from "../store/box";
+
+export const slideShowSetting = entry(storageKey("slideShow"), truth, false);
 
 const holds = new Set<symbol>();
 

@@ -11,7 +11,7 @@ import { list } from "../record";
 import { UserTracking } from "../reports/tracking";
 import { storedScore, storedWeekRewards } from "../score/score";
 import { AccountData } from "../session/accounts";
-import { themeSetting } from "../session/settings";
+import { themeSetting } from "../session/session";
 import { Box, type Entry, entry } from "./box";
 
 const storedAt = new Date("2026-01-02T03:04:05.678Z");

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { box } from "~/data/session/session";
-import { mediaQualityChanged, mediaQualitySetting } from "~/data/session/settings";
+import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/media-quality";
 import { Radios } from "~/ui/controls/radios";
 import { mediaQualities } from "~/ui/dialogs/media-quality-dialog";
 import { Screen } from "~/ui/navigation/screen";

@@ -1,6 +1,6 @@
 import { PagedList } from "~/core/paged-list";
 import { language } from "~/core/translations";
-import { mediaQualityChanged } from "~/data/session/settings";
+import { mediaQualityChanged } from "~/data/settings/media-quality";
 import { stories } from "~/data/stories/stories";
 import type { StoryMetadata } from "~/data/stories/story";
 import { storyPicture } from "~/data/stories/story-picture";

@@ -1,7 +1,7 @@
 import IconBadgeHd from "@tabler/icons-react/icons/IconBadgeHd";
 import { useState } from "react";
 import { box } from "~/data/session/session";
-import { mediaQualityChanged, mediaQualitySetting } from "~/data/session/settings";
+import { mediaQualityChanged, mediaQualitySetting } from "~/data/settings/media-quality";
 import { CornerButton } from "../buttons/action-buttons";
 import { Radios } from "../controls/radios";
 import { PopIn } from "../motion/pop-in";

@@ -1,7 +1,7 @@
 import { useEffect, useState } from "react";
 import { addressesOf } from "~/data/client/media-address";
 import type { Content } from "~/data/posts/post";
-import { mediaQualityChanged } from "~/data/session/settings";
+import { mediaQualityChanged } from "~/data/settings/media-quality";
 
 /** Where a video or picture lies. Only the user's wish for another quality changes that, not the connection. */
 export function useAddresses(content: Content): ReturnType<typeof addressesOf> {

@@ -6,7 +6,7 @@ import { relationChanged } from "~/data/people/relations";
 import { isOfBlockedPage, isReported } from "~/data/posts/content-filter";
 import type { Post } from "~/data/posts/post";
 import { postChanged } from "~/data/posts/posts";
-import { mediaQualityChanged } from "~/data/session/settings";
+import { mediaQualityChanged } from "~/data/settings/media-quality";
 import { useNotifier } from "../hooks/use-notifier";
 import { RemoteImage } from "../image/remote-image";
 import { text } from "../texts";
