@@ -38,7 +38,9 @@ export default defineConfig(({ isSsrBuild: isServer, mode }) => ({
     __APP_VERSION__: JSON.stringify(`${version}+${build}`),
     __STORAGE_KEYS__: JSON.stringify(storageKeys),
   },
-  plugins: isServer ? [] : [englishFont, stylesLast, smallStart, serviceWorker, delivery],
+  plugins: isServer
+    ? []
+    : [englishFont, stylesLast, smallStart, serviceWorker, mode !== "development" && delivery],
   publicDir: isServer ? false : "public",
   worker: { format: "es", rolldownOptions: { checks } },
   build: isServer

@@ -1,4 +1,5 @@
-import { brotliCompressSync, constants, gzipSync } from "node:zlib";
+import { promisify } from "node:util";
+import { brotliCompress, constants, gzip } from "node:zlib";
 import type { Plugin } from "vite";
 import release from "../../release.json" with { type: "json" };
 import { build, version } from "./release.ts";
@@ -16,7 +17,7 @@ export const delivery: Plugin = {
   apply: "build",
   generateBundle: {
     order: "post",
-    handler(_, bundle) {
+    async handler(_, bundle) {
       const files = Object.values(bundle).filter(({ fileName }) => !fileName.endsWith(".map"));
       const kept = files
         .map(({ fileName }) => `/${fileName}`)
@@ -30,18 +31,19 @@ export const delivery: Plugin = {
         fileName,
         ...(viteMetadata?.importedCss ?? []),
       ]);
-      for (const file of files) {
-        if (!/\.(js|css|json|svg|wasm)$/.test(file.fileName)) continue;
+      const compress = async (file: (typeof files)[number]) => {
+        if (!/\.(js|css|json|svg|wasm)$/.test(file.fileName)) return;
         const content = Buffer.from(file.type === "chunk" ? file.code : file.source);
         // The best takes long, and too long for the 32 MB of FFmpeg.
         const quality = start.includes(file.fileName) ? 11 : file.fileName.endsWith(".wasm") ? 5 : 9;
-        this.emitFile({
-          type: "asset",
-          fileName: `${file.fileName}.br`,
-          source: brotliCompressSync(content, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
-        });
-        this.emitFile({ type: "asset", fileName: `${file.fileName}.gz`, source: gzipSync(content) });
-      }
+        const [br, gz] = await Promise.all([
+          promisify(brotliCompress)(content, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
+          promisify(gzip)(content),
+        ]);
+        this.emitFile({ type: "asset", fileName: `${file.fileName}.br`, source: br });
+        this.emitFile({ type: "asset", fileName: `${file.fileName}.gz`, source: gz });
+      };
+      await Promise.all(files.map(compress));
     },
   },
 };
