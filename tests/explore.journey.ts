@@ -83,8 +83,11 @@ test("posts that a refresh brings count as seen, and the tab leads from far down
   const after = await atRest(ids);
   const brought = after.filter((id) => !before.includes(id));
   // Reports go in batches, which fill as more is seen.
-  await scroll(12);
-  await expect.poll(() => brought.filter((id) => reported.has(id)).length).toBeGreaterThan(0);
+  const seen = async () => {
+    await scroll(12);
+    return brought.some((id) => reported.has(id));
+  };
+  await expect.poll(seen).toBe(true);
 
   for (const steps of [0, 5, 20]) {
     await scroll(steps);
