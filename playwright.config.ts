@@ -19,9 +19,6 @@ export default defineConfig({
     baseURL: `http://localhost:${port}`,
     viewport: { width: 390, height: 844 },
     hasTouch: true,
-    // Each phone would keep all of the app for starts without a connection, which takes a third of a journey's time. Those
-    // that are about this allow it.
-    serviceWorkers: "block",
     locale: "en-US",
     launchOptions: shellWith(),
   },

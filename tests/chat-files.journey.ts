@@ -1,10 +1,8 @@
 import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
-import { answerTo, expect, expectToast, type Page, test } from "./journey";
+import { answerTo, atRest, expect, expectToast, type Page, test } from "./journey";
 import { colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
-
-test.use({ serviceWorkers: "allow" });
 
 async function writeTo(page: Page, peer: string): Promise<void> {
   await page.goto(`/u/${peer}`);
@@ -93,7 +91,7 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
   await expectToast(other, "This file can’t be read.");
 });
 
-test("a document that was never opened before names the lost connection, and shows when it is back", async ({
+test("a document that was never opened before names the lost connection, and shows when it is back @installed", async ({
   page,
   context,
 }, { outputDir }) => {
@@ -159,7 +157,7 @@ test("the camera of a chat takes a photo at a tap, and films as long as it is he
     await expect(capture).toHaveCount(0);
     await button(page, "Camera").click();
     await expect(capture).toBeEnabled();
-    const { x, y } = (await capture.boundingBox())!;
+    const { x, y } = (await atRest(() => capture.boundingBox()))!;
     // The finger doesn't wait for the phone.
     const touches = [touch("touchStart", [[x + 40, y + 40]])];
     if (ms > 0) {

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { answerTo, expect, expectToast, goBack, type Page, test, untilKept } from "./journey";
+import { answerTo, atRest, expect, expectToast, goBack, type Page, test, untilKept } from "./journey";
 import { makeVideo } from "./made-media";
 import { button, mahsa, pickFiles, post, sara, secondPhone, startAs } from "./steps.mjs";
 
@@ -61,7 +61,7 @@ test("who taps Next again because nothing seems to happen doesn't publish", asyn
   await pickFiles(page, "Add from device", photo);
   const next = button(page, "Next");
   await expect(next).toHaveAttribute("aria-busy", "false");
-  const { x, y, width, height } = (await next.boundingBox())!;
+  const { x, y, width, height } = (await atRest(() => next.boundingBox()))!;
   for (let tap = 0; tap < 4; tap++) {
     await page.touchscreen.tap(x + width / 2, y + height / 2);
     await page.waitForTimeout(300);
@@ -191,34 +191,30 @@ test("a video waits for the update where its coder has gone from the server with
   await expect(post(page)).toContainText("Made before the update", { timeout: 60_000 });
 });
 
-test.describe("without a connection", () => {
-  test.use({ serviceWorkers: "allow" });
-
-  test("a video is published although code that it needs couldn't be loaded at first", async ({
-    page,
-    context,
-  }, { outputDir }) => {
-    await startAs(page, sara);
-    await page.evaluate(() => navigator.serviceWorker.ready);
-    await button(page, "Create").click();
-    // So narrow that it is coded anew.
-    await pickFiles(page, "Add from device", makeVideo(outputDir, "narrow.mp4"));
-    await button(page, "Next").click();
-    await context.setOffline(true);
-    await button(page, "Next").last().click();
-    await page.getByPlaceholder("Describe your post…").fill("In a tunnel");
-    await share(page);
-    await expect(page.getByText("You’re offline. Your post")).toBeVisible();
-    await context.setOffline(false);
-    await expect(post(page)).toContainText("In a tunnel", { timeout: 60_000 });
-    // From now on that code is there without a connection, too.
-    const kept = await page.evaluate(async () => {
-      const caches = await Promise.all((await self.caches.keys()).map((name) => self.caches.open(name)));
-      const requests = await Promise.all(caches.map((cache) => cache.keys()));
-      return requests.flat().map(({ url }) => url);
-    });
-    expect(kept.join()).toContain("aac-encoder");
+test("a video is published although code that it needs couldn't be loaded at first @installed", async ({
+  page,
+  context,
+}, { outputDir }) => {
+  await startAs(page, sara);
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await button(page, "Create").click();
+  // So narrow that it is coded anew.
+  await pickFiles(page, "Add from device", makeVideo(outputDir, "narrow.mp4"));
+  await button(page, "Next").click();
+  await context.setOffline(true);
+  await button(page, "Next").last().click();
+  await page.getByPlaceholder("Describe your post…").fill("In a tunnel");
+  await share(page);
+  await expect(page.getByText("You’re offline. Your post")).toBeVisible();
+  await context.setOffline(false);
+  await expect(post(page)).toContainText("In a tunnel", { timeout: 60_000 });
+  // From now on that code is there without a connection, too.
+  const kept = await page.evaluate(async () => {
+    const caches = await Promise.all((await self.caches.keys()).map((name) => self.caches.open(name)));
+    const requests = await Promise.all(caches.map((cache) => cache.keys()));
+    return requests.flat().map(({ url }) => url);
   });
+  expect(kept.join()).toContain("aac-encoder");
 });
 
 test("where a full phone has files that can't be posted, others take their place and their words stay", async ({

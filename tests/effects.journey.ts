@@ -17,8 +17,6 @@ const test = base.extend<object, { person: string }>({
   ],
 });
 
-test.use({ serviceWorkers: "allow" });
-
 /** Where they are in the picture of whoever is before the camera. */
 const eye = { x: 0.38, y: 0.6 };
 const face = { x: 0.5, y: 0.55 };
@@ -63,9 +61,10 @@ test("somebody stands before a picture of their own, in the photo too", async ({
   expect(colorAt(0, face.x, face.y)).not.toBe("blue");
 });
 
-test("sunglasses stay on in a video, and can be worn again without a connection", async ({ page, context }, {
-  outputDir,
-}) => {
+test("sunglasses stay on in a video, and can be worn again without a connection @installed", async ({
+  page,
+  context,
+}, { outputDir }) => {
   await startAs(page, sara);
   await button(page, "Create").click();
   await openEffects(page);
@@ -90,7 +89,7 @@ test("sunglasses stay on in a video, and can be worn again without a connection"
   await wear(page, "Faces", "Sunglasses");
 });
 
-test("a damaged effect is loaded anew once and then refused, and the one before it stays", async ({
+test("a damaged effect is loaded anew once and then refused, and the one before it stays @installed", async ({
   page,
   context,
 }) => {

@@ -1,8 +1,6 @@
 import { expect, expectToast, type Page, test } from "./journey";
 import { button, emma, omid, post, secondPhone, startAs, tab } from "./steps.mjs";
 
-test.use({ serviceWorkers: "allow" });
-
 /** Goes on to what comes next in the feed and names it; null at its end. */
 async function goOn(page: Page, from: string): Promise<string | null> {
   if (await page.getByRole("button", { name: "Next post", disabled: true }).count()) return null;
@@ -33,7 +31,7 @@ async function expectBelowStories(page: Page): Promise<void> {
   await page.setViewportSize(before);
 }
 
-test("the feed can be watched to its end, and from its beginning without a connection", async ({
+test("the feed can be watched to its end, and from its beginning without a connection @installed", async ({
   page,
   context,
 }) => {

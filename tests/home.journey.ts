@@ -18,8 +18,6 @@ import {
   takeLinks,
 } from "./steps.mjs";
 
-test.use({ serviceWorkers: "allow" });
-
 const heading = (page: Page, name: string) => page.getByRole("heading", { name, exact: true }).last();
 
 test("a guest looks around, and tabs keep what was opened in them", async ({ page }) => {
@@ -146,7 +144,7 @@ const share = (page: Page, contents: readonly Buffer[], type = "image/png") =>
     [contents.map((content) => [...content]), type] as const,
   );
 
-test("a picture from another app is sent in a chat", async ({ page, browser }, { outputDir }) => {
+test("a picture from another app is sent in a chat @installed", async ({ page, browser }, { outputDir }) => {
   await startAs(page, sara);
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.reload();
@@ -169,7 +167,9 @@ test("a picture from another app is sent in a chat", async ({ page, browser }, {
   await expect.poll(async () => distance(colorOf(await photo.screenshot()), [255, 0, 0])).toBeLessThan(20);
 });
 
-test("a document from another app waits for a guest to sign in, once", async ({ page }, { outputDir }) => {
+test("a document from another app waits for a guest to sign in, once @installed", async ({ page }, {
+  outputDir,
+}) => {
   await page.goto("/");
   await skipIntroduction(page);
   await page.evaluate(() => navigator.serviceWorker.ready);

@@ -39,6 +39,13 @@ export const test = base.extend({
   baseURL: async ({ baseURL }, use, { workerIndex }) =>
     use(baseURL!.replace("localhost", `t${workerIndex}-${++journeys}.localhost`)),
 
+  /**
+   * For starts without a connection a phone keeps all of the app, which takes a third of a journey's time. So it does that
+   * only in those that are about it.
+   */
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright asks for a pattern.
+  serviceWorkers: async ({}, use, { tags }) => use(tags.includes("@installed") ? "allow" : "block"),
+
   /** What the page's own content policy keeps from loading would be missing for users too. */
   context: async ({ context }, use) => {
     if (process.env.LIKE) await behaveLike(process.env.LIKE, context);
