@@ -53,10 +53,13 @@ const isOfPayload = (key: IDBValidKey): boolean => (key as readonly string[]).le
 type Key = readonly string[];
 const leftovers = (): readonly Key[] => JSON.parse(localStorage.getItem("leftovers") ?? "[]");
 
+const deleteAll = (keys: readonly Key[]) =>
+  write(store, (stored) => keys.map((key) => stored.delete(allFrom(key))));
+
 /** A completely full phone deletes nothing, but has room for a note of what is to go. */
 async function erase(keys: readonly Key[]): Promise<void> {
   try {
-    await write(store, (stored) => keys.map((key) => stored.delete(allFrom(key))));
+    await deleteAll(keys);
   } catch (error) {
     localStorage.setItem("leftovers", JSON.stringify([...leftovers(), ...keys]));
     throw error;
@@ -74,7 +77,7 @@ export async function eraseLeftovers(): Promise<(key: IDBValidKey) => boolean> {
   const gone = leftovers();
   if (gone.length === 0) return () => false;
   try {
-    await write(store, (stored) => gone.map((key) => stored.delete(allFrom(key))));
+    await deleteAll(gone);
     localStorage.setItem("leftovers", JSON.stringify(leftovers().filter((key) => !isAmong(key, gone))));
   } catch {
     // It is tried again before the next reading.
