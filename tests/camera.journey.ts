@@ -2,7 +2,7 @@ import { readFileSync } from "node:fs";
 import type { JSHandle } from "@playwright/test";
 import { fingersOn } from "./fingers.mjs";
 import { expect, expectToast, type Page, test } from "./journey";
-import { examine, makeVideo } from "./made-media";
+import { bytesAt, examine, makeVideo } from "./made-media";
 import { button, mahsa, post, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
 test("a video is recorded with both cameras and a filter, and reaches another account’s feed", async ({
@@ -107,13 +107,8 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await button(page, "End the video").click();
   await expect.poll(devices.live).toEqual([]);
 
-  const bytes = await page
-    .locator("video[src^=blob]")
-    .first()
-    .evaluate(async ({ src }: HTMLVideoElement) => [
-      ...new Uint8Array(await (await fetch(src)).arrayBuffer()),
-    ]);
-  const { seconds, lastBeepAt } = examine(Uint8Array.from(bytes), outputDir);
+  const url = await page.locator("video[src^=blob]").first().getAttribute("src");
+  const { seconds, lastBeepAt } = examine(await bytesAt(page, url!), outputDir);
   expect(seconds).toBeGreaterThan(4.5);
   // The browser's own microphone beeps every second.
   expect(seconds - lastBeepAt!).toBeLessThan(1.2);

@@ -1,7 +1,7 @@
 import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, atRest, expect, expectToast, type Page, test } from "./journey";
-import { colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
+import { bytesAt, colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
 import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
 async function writeTo(page: Page, peer: string): Promise<void> {
@@ -20,13 +20,7 @@ async function send(page: Page, kind: "Gallery" | "Document", file: string): Pro
 
 /** The file behind a picture or video on show. */
 const bytesOf = async (page: Page, name: string, tag: "img" | "video") =>
-  Uint8Array.from(
-    await button(page, name)
-      .locator(tag)
-      .evaluate(async (shown: HTMLImageElement | HTMLVideoElement) => [
-        ...new Uint8Array(await (await fetch(shown.src)).arrayBuffer()),
-      ]),
-  );
+  bytesAt(page, (await button(page, name).locator(tag).getAttribute("src"))!);
 
 const corners = ["red", "lime", "blue", "yellow"];
 

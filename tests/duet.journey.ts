@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { areasIn, examine, type MadeVideo, makeVideo } from "./made-media";
+import { areasIn, bytesAt, examine, type MadeVideo, makeVideo } from "./made-media";
 import { button, post, sara, startAs } from "./steps.mjs";
 
 /** The camera films the video that is played on the screen, and the microphone hears it. */
@@ -77,10 +77,7 @@ test("a duet is recorded with a pause, heard with its author’s own sound, and 
 
   const video = post(page).filter({ hasText: "The two of us" }).locator("video");
   await expect(video).toHaveAttribute("src", /http/, { timeout: 60_000 });
-  const bytes = await video.evaluate(async ({ src }: HTMLVideoElement) => [
-    ...new Uint8Array(await (await fetch(src)).arrayBuffer()),
-  ]);
-  const made = examine(Uint8Array.from(bytes), outputDir);
+  const made = examine(await bytesAt(page, (await video.getAttribute("src"))!), outputDir);
   expect(made.video).toMatchObject({ width: 540, height: 960 });
   expect(made.seconds).toBeGreaterThan(7.5);
   const flashAt = made.flashAt!;
@@ -134,7 +131,7 @@ for (const [kind, { extension = "mp4", ...video }] of Object.entries(others)) {
         return sentOf(own!.media, {}, { ...duetStage(layout, other!.media, 0.5), volume: 1 });
       }, layout);
 
-      const bytes = Uint8Array.from(sent[1]!.bytes);
+      const bytes = await bytesAt(page, sent[1]!.url);
       const made = examine(bytes, outputDir);
       expect(made.video!.avg_frame_rate, layout).toBe("30/1");
       expect(made.seconds).toBeCloseTo(1.5, 1);

@@ -2,7 +2,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { shellWith } from "./chromium.mjs";
 import { test as base, expect, expectToast, type Page } from "./journey";
-import { examine, makeColor, makePerson } from "./made-media";
+import { bytesAt, examine, makeColor, makePerson } from "./made-media";
 import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
 
 const test = base.extend<object, { person: string }>({
@@ -36,13 +36,8 @@ async function wear(page: Page, category: string, name: string): Promise<void> {
 
 /** The photo or video that the editor shows. */
 async function taken(page: Page, kind: "img" | "video", folder: string) {
-  const bytes = await page
-    .locator(`${kind}[src^=blob]`)
-    .first()
-    .evaluate(async ({ src }: HTMLImageElement) => [
-      ...new Uint8Array(await (await fetch(src)).arrayBuffer()),
-    ]);
-  return examine(Uint8Array.from(bytes), folder);
+  const url = await page.locator(`${kind}[src^=blob]`).first().getAttribute("src");
+  return examine(await bytesAt(page, url!), folder);
 }
 
 test("somebody stands before a picture of their own, in the photo too", async ({ page }, { outputDir }) => {

@@ -6,7 +6,6 @@ import {
   type Page,
   type Route,
 } from "@playwright/test";
-import { withoutLackOf } from "./older-browser";
 import { noteToasts } from "./steps.mjs";
 
 export { expect, type Page } from "@playwright/test";
@@ -15,6 +14,8 @@ let journeys = 0;
 
 /** Tries the app in an older browser, all but its service worker: `LIKE="safari_ios 16.4" npm run test:journeys`. */
 async function behaveLike(browser: string, context: BrowserContext): Promise<void> {
+  // What browsers lack is a large file, which other runs can do without.
+  const { withoutLackOf } = await import("./older-browser");
   const code = withoutLackOf(browser);
   await context.addInitScript(code);
   const answer = async (route: Route) => {

@@ -1,9 +1,16 @@
 import { execFileSync } from "node:child_process";
 import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
+import type { Page } from "@playwright/test";
 
 const run = (program: "ffmpeg" | "ffprobe" | "mv", args: readonly string[]): Buffer =>
   execFileSync(program, args, { maxBuffer: 2 ** 28, stdio: ["ignore", "pipe", "ignore"] });
+
+/** For files as short as these, more threads take longer to begin than to work. */
+const oneThread = ["-threads", "1", "-filter_threads", "1"];
+
+const decode = (path: string, ...output: string[]): Buffer =>
+  run("ffmpeg", [...oneThread, "-i", path, ...output]);
 
 /** Red, green, blue and yellow in the corners, from the top left in reading order. */
 const corners = ["red", "lime", "blue", "yellow"];
@@ -113,7 +120,7 @@ export function makeMovingFilter(folder: string): string {
   return path;
 }
 
-const h264 = ["-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p", "-c:a", "aac"];
+const h264 = [...oneThread, "-c:v", "libx264", "-preset", "ultrafast", "-pix_fmt", "yuv420p", "-c:a", "aac"];
 const backwards = { 0: "null", 90: "transpose=cclock", 180: "hflip,vflip", 270: "transpose=clock" };
 
 /** A video whose corners, flash and beep tell what became of it. */
@@ -166,6 +173,17 @@ export interface Looked {
   }[];
 }
 
+/** The file behind an address that a page knows. Number by number it would take seconds to get here. */
+export async function bytesAt(page: Page, url: string): Promise<Buffer> {
+  const data = await page.evaluate(async (url) => {
+    const reader = new FileReader();
+    reader.readAsDataURL(await (await fetch(url)).blob());
+    await new Promise((resolve) => reader.addEventListener("load", resolve));
+    return reader.result as string;
+  }, url);
+  return Buffer.from(data.split(",")[1]!, "base64");
+}
+
 /** What is in a file, and what people see and hear of it. */
 export function examine(bytes: Uint8Array, folder: string) {
   const path = join(folder, `${crypto.randomUUID()}.examined`);
@@ -176,8 +194,13 @@ export function examine(bytes: Uint8Array, folder: string) {
   );
   const size = 32;
   const scale = ["-vf", `fps=60,scale=${size}:${size}:flags=area,format=rgb24`];
-  const isSeen = streams.some(({ codec_type }) => codec_type === "video");
-  const pixels = isSeen ? run("ffmpeg", ["-i", path, ...scale, "-f", "rawvideo", "-"]) : Buffer.alloc(0);
+  const has = (type: string) => streams.some(({ codec_type }) => codec_type === type);
+  const sound = `${path}.pcm`;
+  const pixels = decode(
+    path,
+    ...(has("video") ? [...scale, "-f", "rawvideo", "-"] : []),
+    ...(has("audio") ? ["-ac", "1", "-ar", "8000", "-f", "s16le", sound] : []),
+  );
   const colorAt = (frame: number, x: number, y: number) => {
     const at = (frame * size * size + y * size + x) * 3;
     return [...pixels.subarray(at, at + 3)];
@@ -186,9 +209,7 @@ export function examine(bytes: Uint8Array, folder: string) {
   const seenAt = (at: number, x: number, y: number) =>
     colorAt(Math.min(frames - 1, Math.round(at * 60)), Math.floor(x * size), Math.floor(y * size));
   const middles = Array.from({ length: frames }, (_, frame) => colorAt(frame, size / 2, size / 2)[0]!);
-  const isHeard = streams.some(({ codec_type }) => codec_type === "audio");
-  const sound = isHeard ? run("ffmpeg", ["-i", path, "-ac", "1", "-ar", "8000", "-f", "s16le", "-"]) : null;
-  const samples = sound ? new Int16Array(sound.buffer, sound.byteOffset, sound.length / 2) : [];
+  const samples = has("audio") ? new Int16Array(new Uint8Array(readFileSync(sound)).buffer) : [];
   const isLoud = (sample: number) => Math.abs(sample) > 3000;
   const second = (index: number, rate: number) => (index < 0 ? null : index / rate);
   const last = size - 3;
@@ -222,7 +243,7 @@ export function loudnessOf(bytes: Uint8Array, folder: string): number {
   const path = join(folder, "loud.mp4");
   writeFileSync(path, bytes);
   const quieter = ["-af", "volume=0.25", "-f", "s16le", "-"];
-  const { buffer, byteOffset, length } = run("ffmpeg", ["-i", path, ...quieter]);
+  const { buffer, byteOffset, length } = decode(path, ...quieter);
   const samples = new Int16Array(buffer, byteOffset, length / 2);
   return (4 * samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0)) / 2 ** 15;
 }
@@ -240,7 +261,7 @@ export function areasIn(bytes: Uint8Array, folder: string): Record<string, Area>
   writeFileSync(path, bytes);
   const size = 360;
   const scale = ["-vf", `scale=${size}:-1:flags=neighbor,format=rgb24`];
-  const pixels = run("ffmpeg", ["-i", path, ...scale, "-frames:v", "1", "-f", "rawvideo", "-"]);
+  const pixels = decode(path, ...scale, "-frames:v", "1", "-f", "rawvideo", "-");
   const places = Array.from({ length: pixels.length / 3 }, (_, index) => ({
     name: nameOf([...pixels.subarray(index * 3, index * 3 + 3)]),
     x: index % size,

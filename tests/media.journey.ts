@@ -2,7 +2,15 @@ import { readFileSync, writeFileSync } from "node:fs";
 import { join } from "node:path";
 import { expect, type Page, test } from "@playwright/test";
 import type { Edits } from "~/media/draft-item";
-import { examine, loudnessOf, type MadeVideo, makeMovingFilter, makePhoto, makeVideo } from "./made-media";
+import {
+  bytesAt,
+  examine,
+  loudnessOf,
+  type MadeVideo,
+  makeMovingFilter,
+  makePhoto,
+  makeVideo,
+} from "./made-media";
 
 // What a phone holds and what its user does with it, all the way to what is sent.
 
@@ -25,7 +33,9 @@ async function send(page: Page, path: string, folder: string, edits: Partial<Edi
     return taken.ok ? sentOf(taken.media, edits) : taken.reason;
   }, edits);
   if (typeof sent === "string") return sent;
-  return sent.map(({ size, bytes }) => ({ size, ...examine(Uint8Array.from(bytes), folder) }));
+  return Promise.all(
+    sent.map(async ({ size, url }) => ({ size, ...examine(await bytesAt(page, url), folder) })),
+  );
 }
 
 const vp9 = ["-c:v", "libvpx-vp9", "-deadline", "realtime", "-cpu-used", "8", "-c:a", "libopus"];
@@ -137,7 +147,9 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
     };
     return sentOf(taken.media, edits);
   });
-  const [cover, clip] = sent.map(({ bytes }) => examine(Uint8Array.from(bytes), outputDir));
+  const [cover, clip] = await Promise.all(
+    sent.map(async ({ url }) => examine(await bytesAt(page, url), outputDir)),
+  );
   expect(clip!.video).toMatchObject({ width: 480, height: 598 });
   expect(Math.abs(clip!.seconds - 1.5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.flashAt! - 0.5)).toBeLessThan(0.05);
@@ -168,7 +180,9 @@ test("a photo under a moving filter becomes a clip, with the sound that was adde
     };
     return sentOf(taken.media, edits);
   });
-  const [cover, clip] = sent.map(({ bytes }) => examine(Uint8Array.from(bytes), outputDir));
+  const [cover, clip] = await Promise.all(
+    sent.map(async ({ url }) => examine(await bytesAt(page, url), outputDir)),
+  );
   expect(cover!.corners).toEqual(["red", "lime", "blue", "yellow"]);
   expect(Math.abs(clip!.seconds - 5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.beepAt! - 0.5)).toBeLessThan(0.04);
@@ -190,11 +204,13 @@ test("of two videos side by side the fastest keeps all its pictures, and their s
       { file: right!, kind: "video", box: { x: 0.5, ...half } } as const,
     ];
     const sounds = [{ file: left! }, { file: right! }];
-    const file = await window.engine.compose({ width: 720, height: 640, seconds: 2, layers, sounds });
-    return [...new Uint8Array(await file.arrayBuffer())];
+    return URL.createObjectURL(
+      await window.engine.compose({ width: 720, height: 640, seconds: 2, layers, sounds }),
+    );
   });
-  expect(examine(Uint8Array.from(made), outputDir).video!.avg_frame_rate).toBe("30/1");
-  expect(loudnessOf(Uint8Array.from(made), outputDir)).toBeLessThan(1.2);
+  const bytes = await bytesAt(page, made);
+  expect(examine(bytes, outputDir).video!.avg_frame_rate).toBe("30/1");
+  expect(loudnessOf(bytes, outputDir)).toBeLessThan(1.2);
 });
 
 test("work that is given up ends at once, and the next isn't held up by it", async ({ page }, {

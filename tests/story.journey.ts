@@ -1,5 +1,5 @@
 import { atRest, expect, expectToast, type Page, test } from "./journey";
-import { colorOf, difference, distance, makeColor, makePhoto } from "./made-media";
+import { bytesAt, colorOf, difference, distance, makeColor, makePhoto } from "./made-media";
 import { button, mahsa, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
 
 /** Presses a button that does what fingers can, for one of the things on a story. */
@@ -19,11 +19,7 @@ async function latestStory(page: Page, author: string): Promise<Buffer> {
   const { storyResources } = await (await answered).json();
   const [content] = storyResources.content.at(-1).staticStoryMetadata.contents.content;
   const { href } = content.links.find(({ rel }: { rel: string }) => rel === "original");
-  const bytes = await page.evaluate(
-    async (url) => [...new Uint8Array(await (await fetch(url)).arrayBuffer())],
-    href,
-  );
-  return Buffer.from(bytes);
+  return bytesAt(page, href);
 }
 
 test("others see a story as its author has made it", async ({ page, browser }, { outputDir }) => {

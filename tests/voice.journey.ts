@@ -1,5 +1,5 @@
 import { expect, expectToast, test } from "./journey";
-import { examine } from "./made-media";
+import { bytesAt, examine } from "./made-media";
 import { button, inUse, omid, putAway, sara, secondPhone, startAs, takeOut } from "./steps.mjs";
 
 test("what is said into one phone is heard on the other, as long as nobody takes it back", async ({
@@ -68,11 +68,7 @@ test("what is said into one phone is heard on the other, as long as nobody takes
   await other.waitForTimeout(300);
   await play.click();
   await expect(button(other, "Pause")).toBeVisible();
-  const bytes = await other.evaluate(async (url) => {
-    const answer = await fetch(url);
-    return [...new Uint8Array(await answer.arrayBuffer())];
-  }, address);
-  const { audio, seconds } = examine(new Uint8Array(bytes), outputDir);
+  const { audio, seconds } = examine(await bytesAt(other, address), outputDir);
   expect(audio?.codec_name).toBe("aac");
   expect(seconds).toBeGreaterThan(3);
   expect(seconds).toBeLessThan(longest);

@@ -27,8 +27,8 @@ import { addCrowd } from "./settle/crowd";
 import { base } from "./views/links";
 import type { World } from "./world";
 
-/** How many networks there may be beside the usual one. Each takes 25 MB. */
-const most = 12;
+/** How many networks there may be beside the usual one, each of 7 MB. Where tests run side by side, some are quiet for long. */
+const most = 50;
 
 const testNetwork = (): World => Object.assign(settle(), { hasFaults: true });
 

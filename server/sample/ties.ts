@@ -1,12 +1,21 @@
 import { randomUUID } from "node:crypto";
 import { ensure } from "./ensure";
 
-/** One like, save, follow or the like: who did it to what, and the id by which it is undone. */
-export interface Tie {
-  actor: string;
-  object: string;
-  uuid: string;
-  at: number;
+/** One like, save, follow or the like: who did it to what. */
+export class Tie {
+  #uuid: string | undefined;
+
+  constructor(
+    readonly actor: string,
+    readonly object: string,
+    readonly at: number,
+  ) {}
+
+  /** The id by which it is undone. Few of the tens of thousands in a new network are ever asked for theirs. */
+  get uuid(): string {
+    this.#uuid ??= randomUUID();
+    return this.#uuid;
+  }
 }
 
 /** All ties of one kind, found from either end. */
@@ -18,7 +27,7 @@ export class Ties {
   add(actor: string, object: string, at = Date.now()): Tie {
     const known = this.find(actor, object);
     if (known) return known;
-    const tie = { actor, object, uuid: randomUUID(), at };
+    const tie = new Tie(actor, object, at);
     ensure(this.#from, actor, () => new Map<string, Tie>()).set(object, tie);
     ensure(this.#to, object, () => new Map<string, Tie>()).set(actor, tie);
     return tie;

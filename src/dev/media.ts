@@ -8,12 +8,11 @@ import type { SourceMedia } from "~/media/source-media";
 import { stillOf, stillsOf } from "~/media/stills";
 import { takeIn } from "~/media/take-in";
 
-/** The files that are sent of a picture or video. */
+/** The files that are sent of a picture or video, each under an address of this page. */
 async function sentOf(source: SourceMedia, edits: Partial<Edits> = {}, stage?: Stage) {
   const files = new PostFiles([{ id: "1", source, edits: { ...noEdits, ...edits }, stage }]);
   const made = await files.take(() => {}, new AbortController().signal);
-  const read = async (file: File) => [...new Uint8Array(await file.arrayBuffer())];
-  return Promise.all(made.map(async ({ file, ...size }) => ({ size, bytes: await read(file) })));
+  return made.map(({ file, ...size }) => ({ size, url: URL.createObjectURL(file) }));
 }
 
 /** For tests and measurements, which have no other way to the media engine alone. */
