@@ -262,8 +262,16 @@ export function areasIn(bytes: Uint8Array, folder: string): Record<string, Area>
   const size = 360;
   const scale = ["-vf", `scale=${size}:-1:flags=neighbor,format=rgb24`];
   const pixels = decode(path, ...scale, "-frames:v", "1", "-f", "rawvideo", "-");
+  /** Few colours fill hundreds of thousands of points. */
+  const names = new Map<number, string>();
+  const nameAt = (index: number): string => {
+    const color = pixels.readUIntBE(index * 3, 3);
+    const name = names.get(color) ?? nameOf([...pixels.subarray(index * 3, index * 3 + 3)]);
+    names.set(color, name);
+    return name;
+  };
   const places = Array.from({ length: pixels.length / 3 }, (_, index) => ({
-    name: nameOf([...pixels.subarray(index * 3, index * 3 + 3)]),
+    name: nameAt(index),
     x: index % size,
     y: Math.floor(index / size),
   }));
