@@ -10,7 +10,7 @@ export default defineConfig({
   testDir: "tests",
   testMatch: "**/*.journey.ts",
   fullyParallel: true,
-  workers: 4,
+  workers: 5,
   // Only what never comes takes longer, even on a busy machine.
   timeout: 300_000,
   expect: { timeout: 20_000 },
