@@ -24,6 +24,9 @@ async function openEngine(page: Page, files: string | string[]): Promise<void> {
   await page.setInputFiles("input", files);
 }
 
+const examineAll = <Size>(page: Page, sent: readonly { size: Size; url: string }[], folder: string) =>
+  Promise.all(sent.map(async ({ size, url }) => ({ size, ...examine(await bytesAt(page, url), folder) })));
+
 /** Hands a file to the engine as a phone does, and gives what is sent of it, or why it is refused. */
 async function send(page: Page, path: string, folder: string, edits: Partial<Edits> = {}) {
   await openEngine(page, path);
@@ -33,9 +36,7 @@ async function send(page: Page, path: string, folder: string, edits: Partial<Edi
     return taken.ok ? sentOf(taken.media, edits) : taken.reason;
   }, edits);
   if (typeof sent === "string") return sent;
-  return Promise.all(
-    sent.map(async ({ size, url }) => ({ size, ...examine(await bytesAt(page, url), folder) })),
-  );
+  return examineAll(page, sent, folder);
 }
 
 const vp9 = ["-c:v", "libvpx-vp9", "-deadline", "realtime", "-cpu-used", "8", "-c:a", "libopus"];
@@ -147,9 +148,7 @@ test("an edited video shows and sounds as its author left it", async ({ page }, 
     };
     return sentOf(taken.media, edits);
   });
-  const [cover, clip] = await Promise.all(
-    sent.map(async ({ url }) => examine(await bytesAt(page, url), outputDir)),
-  );
+  const [cover, clip] = await examineAll(page, sent, outputDir);
   expect(clip!.video).toMatchObject({ width: 480, height: 598 });
   expect(Math.abs(clip!.seconds - 1.5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.flashAt! - 0.5)).toBeLessThan(0.05);
@@ -180,9 +179,7 @@ test("a photo under a moving filter becomes a clip, with the sound that was adde
     };
     return sentOf(taken.media, edits);
   });
-  const [cover, clip] = await Promise.all(
-    sent.map(async ({ url }) => examine(await bytesAt(page, url), outputDir)),
-  );
+  const [cover, clip] = await examineAll(page, sent, outputDir);
   expect(cover!.corners).toEqual(["red", "lime", "blue", "yellow"]);
   expect(Math.abs(clip!.seconds - 5)).toBeLessThan(0.1);
   expect(Math.abs(clip!.beepAt! - 0.5)).toBeLessThan(0.04);
