@@ -2,7 +2,7 @@ import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, atRest, expect, expectToast, type Page, test } from "./journey";
 import { bytesAt, colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
-import { button, omid, pickFiles, sara, secondPhone, startAs } from "./steps.mjs";
+import { button, omid, pickFiles, sara, secondPhone, startAs, tab } from "./steps.mjs";
 
 async function writeTo(page: Page, peer: string): Promise<void> {
   await page.goto(`/u/${peer}`);
@@ -37,9 +37,11 @@ test("photos, videos and documents reach the other phone, and tell nothing of wh
   await startAs(page, sara);
   const other = await secondPhone(browser, omid);
   await writeTo(page, "omid");
-  await writeTo(other, "sara");
 
+  // It comes to a phone that has loaded no conversation yet.
   await send(page, "Gallery", makePhoto(outputDir, "photo.jpg", 90));
+  await tab(other, "Chat").click();
+  await other.locator("[data-chat=sara]").getByText("Photo").click();
   await expect(button(other, "Photo").locator("img")).toBeVisible();
   const photo = examine(await bytesOf(other, "Photo", "img"), outputDir);
   expect(photo.corners).toEqual(corners);

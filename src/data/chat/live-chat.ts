@@ -245,7 +245,10 @@ export class LiveChat {
   }
 
   #takePage({ messages, links, contentUrl, directChat }: MessagesResponse, askedAt: number): void {
+    const knewPlace = Boolean(this.#store.contentUrl);
     this.#store.contentUrl = contentUrl ?? "";
+    // Files of messages that came before any conversation was loaded show only now: each bubble is drawn anew.
+    if (!knewPlace) this.#show(this.#arrived.map((message) => ({ ...message })));
     const oldest = messages.at(-1);
     if (!oldest || timeOf(oldest) <= this.#from) {
       const hasOlder = Boolean(oldest && links.more);
