@@ -17,6 +17,7 @@ import { followRequests } from "./interaction-sets";
 import { hasUnsent, signOut } from "./sign-out";
 
 let status = 0;
+let isBusy = false;
 const restarted = vi.fn();
 
 let reached = 0;
@@ -31,6 +32,7 @@ beforeAll(async () => {
   vi.stubGlobal("navigator", {});
   vi.stubGlobal("caches", { delete: async () => true });
   connectToSampleNetwork(({ url, method }, pass) => {
+    if (isBusy) return new Response("", { status: 503 });
     if (method === "POST" && url.endsWith("/msg")) return staySilent(pass);
     return status && url.includes("auth/logout") ? new Response("", { status }) : undefined;
   });
@@ -126,4 +128,12 @@ test("whoever takes a message back and signs out leaves nothing of it with the o
   const there = await chats.loadMessages("mahsa.k");
   expect(there.ok).toBe(true);
   expect(JSON.stringify(there)).not.toContain((message!.payload as SentText).encryptedBody);
+});
+
+test("whoever can't log out keeps what is on its way", async () => {
+  await conversations().of("omid").say("Not lost");
+  isBusy = true;
+  expect(await signOut()).toEqual(refused(503));
+  isBusy = false;
+  expect(messagesOnTheirWay()).toHaveLength(1);
 });
