@@ -1,7 +1,7 @@
 import { allFrom, read, write } from "~/platform/database";
 import { box } from "../session/session";
 
-/** What stood on the server before something was first sent. */
+/** What stood on the server before something was last sent. */
 interface Before {
   readonly ids: readonly (string | null)[];
   /** When the newest of it was made, by the server's clock. */

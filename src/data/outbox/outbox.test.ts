@@ -545,6 +545,20 @@ test("what another phone posts meanwhile isn't taken for a post that was lost; i
   }
 });
 
+test("a post whose file the server has changed isn't sent once more unasked after a start", async () => {
+  onTheWay = async (request, pass) => {
+    if (!isUpload(request) || sent !== 1) return pass();
+    await postElsewhere("", 101);
+    return new Promise<never>(() => {});
+  };
+  await sendPost("");
+  await until(() => sent === 2);
+  await closeApp();
+  await openApp();
+  await until(() => !state() || state()?.type === "failed");
+  expect([state(), sent]).toMatchObject([{ reason: "doubtful" }, 2]);
+});
+
 test("a post whose author wants it sent again waits for the connection, and doesn't ask once more", async () => {
   onTheWay = async (request, pass) => {
     if (!isUpload(request) || sent !== 1) return pass();

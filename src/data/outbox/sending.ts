@@ -179,9 +179,10 @@ export class Sending<Payload = unknown, Made = unknown> {
         if (this.state.value.type !== "sending") this.#showSent(0);
         outcome = await this.#deliver();
         if (this.ended.aborted) return;
+        // Only its author can tell. Another look would take all that is there for something else.
+        if (this.#seesAlike) return void this.#fail("doubtful");
       }
       if (outcome.ok) return this.#arrive(outcome.value);
-      if (this.#seesAlike) return void this.#fail("doubtful");
       if (outcome.why === "refused") return void this.#fail("refused", outcome.status);
       await this.#connection();
     }
@@ -301,6 +302,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   async #find(ended: AbortSignal): Promise<Outcome<Made | null>> {
     for (let pause = 1; ; pause = longer(pause)) {
       const there = await this.#latest(this.#kept.before!.newest);
+      this.#seesAlike = false;
       if (!there.ok) return there;
       const [made, alike] = this.#among(there.value);
       this.#seesAlike = !made && alike.length > 0;
