@@ -22,6 +22,13 @@ test("others see a new name, biography and picture, and have to ask once the acc
   await name.press("Home");
   await page.keyboard.insertText("My two");
   await expect(name).toHaveValue("MSara of the hills 🌱");
+  // The keyboards of phones compose each word before they put it in.
+  const keyboard = await page.context().newCDPSession(page);
+  for (const text of ["y", "yt"]) {
+    await keyboard.send("Input.imeSetComposition", { text, selectionStart: 0, selectionEnd: 0 });
+  }
+  await page.keyboard.insertText("yt");
+  await expect(name).toHaveValue("MSara of the hills 🌱");
   await name.fill("Sara of the hills");
   await page.getByLabel("Bio").fill("Up early,\nhome late");
   const chooser = page.waitForEvent("filechooser");

@@ -1,6 +1,5 @@
 import IconDeviceFloppy from "@tabler/icons-react/icons/IconDeviceFloppy";
 import { type ComponentProps, useContext, useState } from "react";
-import { characterCount } from "~/core/characters";
 import { Loading } from "~/core/loading";
 import { showFailure } from "~/core/toast";
 import { latinDigits, localDigits } from "~/core/translations";
@@ -54,9 +53,6 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
 
   useLeaveQuestion(() => fields.some(({ name }) => isChanged(name)));
 
-  const isFull = (name: keyof Details, longest = Number.POSITIVE_INFINITY) =>
-    characterCount(details[name]) >= longest;
-
   const enter = (name: keyof Details, value: string) => {
     const { [name]: _, ...others } = changes;
     setChanges(value === stored[name] ? others : { ...others, [name]: value });
@@ -94,11 +90,9 @@ export function EditProfileScreen({ page }: Screens["editProfile"]) {
             }
             enterKeyHint={field.lines ? undefined : "done"}
             value={details[name]}
-            // The browser counts an emoji as several characters: it only keeps a full field as it is.
-            maxLength={isFull(name, longest) ? details[name].length : undefined}
             onChange={({ target }) => {
               if (name === "mobileNumber") correctTyped(target, latinDigits);
-              if (longest && !isFull(name, longest)) cutTyped(target, longest);
+              if (longest) cutTyped(target, details[name], longest);
               enter(name, target.value);
             }}
             onKeyDown={(event) => {
