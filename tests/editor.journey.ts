@@ -22,14 +22,19 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   page,
 }, { outputDir }) => {
   await edit(page, makeVideo(outputDir, "grey.mp4", { seconds: 6, flashAt: 0.2 }));
+  const video = page.locator("video").last();
+  const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   await button(page, "Trim").click();
   await page.getByRole("slider", { name: "Start" }).press("PageUp");
   await expect(page.getByText("0:05.0")).toBeVisible();
+  // What is left plays from its start, also after a look at its end.
+  const end = page.getByRole("slider", { name: "End" });
+  await end.press("PageDown");
+  await expect.poll(second).toBeGreaterThan(1.2);
+  await end.press("PageUp");
   await done(page);
 
   await button(page, "Touch magic").click();
-  const video = page.locator("video").last();
-  const second = () => video.evaluate((video: HTMLVideoElement) => video.currentTime);
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
   const saffron = filters.getByRole("button", { name: "saffron" });
   await saffron.hover();

@@ -3,7 +3,7 @@ import { onPaused } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
 import type { Composition, Span } from "./composition";
 import { Player } from "./player";
-import { scrub } from "./scrub";
+import { scrub, settle } from "./scrub";
 
 /** One video or sound of a composition. */
 interface Running {
@@ -114,6 +114,8 @@ export class CompositionPlayer {
     const { isPlaying, isAtRest } = this.state.value;
     if (isPlaying) return;
     if (isAtRest) this.#show(this.#showing.begin);
+    // What still stands at its end would end at once.
+    for (const { player } of this.#played) settle(player.element);
     this.#zero = performance.now() - this.#second * 1000;
     this.state.set({ isPlaying: true, isAtRest: false });
     let frame = requestAnimationFrame(function next(this: void) {

@@ -6,15 +6,19 @@ const sought = new WeakMap<HTMLMediaElement, number>();
  */
 export function scrub(media: HTMLMediaElement, second: number): void {
   if (!media.seeking) {
+    // What another video was to show on this element counts no more.
+    sought.delete(media);
     media.currentTime = second;
     return;
   }
-  if (!sought.has(media)) {
-    const goOn = () => {
-      media.currentTime = sought.get(media)!;
-      sought.delete(media);
-    };
-    media.addEventListener("seeked", goOn, { once: true });
-  }
+  if (!sought.has(media)) media.addEventListener("seeked", () => settle(media), { once: true });
   sought.set(media, second);
+}
+
+/** Goes to the last of these seconds at once: no finger looks for another one any more. */
+export function settle(media: HTMLMediaElement): void {
+  const second = sought.get(media);
+  if (second === undefined) return;
+  sought.delete(media);
+  media.currentTime = second;
 }
