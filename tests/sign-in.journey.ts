@@ -73,7 +73,7 @@ test("a friend's invitation waits until its newcomer has signed up, whom the for
 
   const code = page.getByRole("textbox", { name: "Enter your friend’s invitation code" });
   await expect(code).toHaveValue(linked);
-  await button(page, "Send").click();
+  await code.press("Enter");
   await expect(page.getByText("The invitation code was registered.")).toBeVisible();
 });
 

@@ -51,9 +51,11 @@ function InviteDialog({ close }: { close: () => void }) {
             // biome-ignore lint/a11y/noAutofocus: the dialog opens for this field alone.
             autoFocus
             autoComplete="off"
+            enterKeyHint="send"
             maxLength={5}
             value={code}
             onChange={({ target }) => setCode(target.value)}
+            onKeyDown={({ key }) => key === "Enter" && !isBusy && send()}
           />
           <CornerButton filled busy={isBusy} onClick={send}>
             {text("Send")}
