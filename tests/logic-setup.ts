@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import "fake-indexeddb/auto";
+import { vi } from "vitest";
 
 const events = new EventTarget();
 const listening = {
@@ -8,8 +9,8 @@ const listening = {
   dispatchEvent: events.dispatchEvent.bind(events),
 };
 
-// What the browser has and Node lacks, as far as the logic asks for it.
-Object.assign(globalThis, {
+// What the browser has and Node lacks, or has otherwise, as far as the logic asks for it.
+const browser = {
   navigator: { onLine: true, language: "en-US", userAgent: "Android" },
   localStorage: { getItem: () => null, setItem: () => {}, removeItem: () => {} },
   document: {
@@ -22,7 +23,8 @@ Object.assign(globalThis, {
   requestAnimationFrame: (step: FrameRequestCallback) => setTimeout(() => step(performance.now()), 16),
   cancelAnimationFrame: (frame: number) => clearTimeout(frame),
   reportError: (error: unknown) => console.error(error),
-});
+};
+for (const [name, value] of Object.entries(browser)) vi.stubGlobal(name, value);
 
 // Node works out digests beside the clock, which tests may have stopped.
 crypto.subtle.digest = async (algorithm, data) => {
