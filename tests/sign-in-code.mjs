@@ -1,8 +1,8 @@
 import { build, resolveConfig } from "vite";
 
 async function make() {
-  // What is stored has the same names as in the app.
-  const { define } = await resolveConfig({}, "build");
+  // What is stored has the same names as in the app. By default all that this process builds later would be for developers.
+  const { define } = await resolveConfig({}, "build", "production", "production");
   const input = "tests/sign-in-at-once.ts";
   const output = /** @type {const} */ ({ format: "iife", name: "app" });
   const built = await build({
