@@ -1,6 +1,7 @@
 import { AsyncLocalStorage } from "node:async_hooks";
 import { setImmediate } from "node:timers/promises";
 import { beforeAll, expect, test, vi } from "vitest";
+import { whole } from "../../../server/sample/chance";
 import { connectToSampleNetwork, loseRequest, type Pass, signIn } from "../../../tests/network";
 import { signOut } from "../account/sign-out";
 import type { ChatMessage } from "../chat/chat-records";
@@ -350,13 +351,8 @@ async function playAlone(story: Story): Promise<string | null> {
 }
 
 function storyOf(seed: number): Story {
-  let state = seed;
-  const pick = <Value>(from: readonly Value[]): Value => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
-    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
-    return from[((mixed ^ (mixed >>> 14)) >>> 0) % from.length]!;
-  };
+  let picks = 0;
+  const pick = <Value>(from: readonly Value[]): Value => from[whole(0, from.length - 1, seed, picks++)]!;
   const step = (): Step => {
     const what = pick([
       ...["send", "send", "send", "send", "give up", "give up", "wait", "wait", "restart", "much comes"],
