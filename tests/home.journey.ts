@@ -222,6 +222,10 @@ test("with letters twice as large names can be read, and messages written", asyn
   await expect.poll(() => width("[data-layer] button:has(+ button) > b")).toBeGreaterThan(60);
 
   await tab(page, "Explore").click();
+  await button(page, "Leaderboard").click();
+  const best = page.getByRole("list");
+  await expect.poll(() => best.evaluate((list) => list.scrollWidth - list.clientWidth)).toBe(0);
+  await page.goBack();
   await button(page, "Trending").click();
   await expect.poll(() => width("button:text-is('Trending')")).toBeGreaterThan(60);
 
