@@ -18,6 +18,7 @@ class UploadRequest {
   #address = "";
   readonly #sent = new Headers();
   #received = new Headers();
+  #isAborted = false;
 
   open(_method: "POST", address: URL): void {
     this.#address = address.href;
@@ -32,6 +33,7 @@ class UploadRequest {
   }
 
   abort(): void {
+    this.#isAborted = true;
     this.onabort();
     this.onloadend();
   }
@@ -41,6 +43,8 @@ class UploadRequest {
     try {
       const form = new Response(body);
       const bytes = await form.arrayBuffer();
+      // What was broken off before it was all out doesn't arrive.
+      if (this.#isAborted) return;
       this.upload.onprogress?.({ loaded: 2, total: 2 });
       this.#sent.set("content-type", form.headers.get("content-type")!);
       this.#sent.set("content-length", String(bytes.byteLength));
