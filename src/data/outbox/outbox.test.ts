@@ -495,13 +495,27 @@ test.each([
   },
 );
 
-test("what is merely like one that was given up stays, and its author is asked to look", async () => {
-  const before = await postsWith("");
+/** Another phone of the user publishes a post that says the same. */
+async function postElsewhere(title: string, size: number): Promise<void> {
+  const body = { details: { ...details, title }, items: null, files: [picture(size)] };
+  const options = { signal: new AbortController().signal, onSendProgress: () => {} };
+  expect((await kindOfPost.send(body, options)).ok).toBe(true);
+}
+
+const neverAnswered = () => new Promise<never>(() => {});
+
+/** The next post is lost just as another phone publishes one that looks like it. */
+function loseBesideAnother(lose: () => Promise<Response>): void {
   onTheWay = async (request, pass) => {
     if (!isUpload(request) || sent !== 1) return pass();
     await postElsewhere("", 101);
-    return new Promise<never>(() => {});
+    return lose();
   };
+}
+
+test("what is merely like one that was given up stays, and its author is asked to look", async () => {
+  const before = await postsWith("");
+  loseBesideAnother(neverAnswered);
   await sendPost("");
   await until(() => sent === 2);
   onTheirWay.value[0]!.close();
@@ -516,22 +530,11 @@ test("what is merely like one that was given up stays, and its author is asked t
   expect(await kept.isThere()).toBe(false);
 });
 
-/** Another phone of the user publishes a post that says the same. */
-async function postElsewhere(title: string, size: number): Promise<void> {
-  const body = { details: { ...details, title }, items: null, files: [picture(size)] };
-  const options = { signal: new AbortController().signal, onSendProgress: () => {} };
-  expect((await kindOfPost.send(body, options)).ok).toBe(true);
-}
-
 test("what another phone posts meanwhile isn't taken for a post that was lost; in doubt its author is asked", async () => {
   for (const isThere of [true, false]) {
     const before = await postsWith("");
     sent = 0;
-    onTheWay = async (request, pass) => {
-      if (!isUpload(request) || sent !== 1) return pass();
-      await postElsewhere("", 101);
-      return loseRequest();
-    };
+    loseBesideAnother(loseRequest);
     await sendPost("");
     await until(() => state()?.type === "failed");
     expect(state()).toMatchObject({ reason: "doubtful" });
@@ -546,11 +549,7 @@ test("what another phone posts meanwhile isn't taken for a post that was lost; i
 });
 
 test("a post whose file the server has changed isn't sent once more unasked after a start", async () => {
-  onTheWay = async (request, pass) => {
-    if (!isUpload(request) || sent !== 1) return pass();
-    await postElsewhere("", 101);
-    return new Promise<never>(() => {});
-  };
+  loseBesideAnother(neverAnswered);
   await sendPost("");
   await until(() => sent === 2);
   await closeApp();
@@ -560,11 +559,7 @@ test("a post whose file the server has changed isn't sent once more unasked afte
 });
 
 test("a post whose author wants it sent again waits for the connection, and doesn't ask once more", async () => {
-  onTheWay = async (request, pass) => {
-    if (!isUpload(request) || sent !== 1) return pass();
-    await postElsewhere("", 101);
-    return loseRequest();
-  };
+  loseBesideAnother(loseRequest);
   await sendPost("");
   await until(() => state()?.type === "failed");
   setOnline(false);
