@@ -21,6 +21,9 @@ export const refused = (status: number): Failure => ({ ok: false, why: "refused"
 export const noAnswer: Failure = { ok: false, why: "offline", status: null };
 export const outdated: Failure = { ok: false, why: "outdated", status: null };
 
+/** Whether the server is too busy to answer, or broken: that says nothing about what was asked. */
+export const isBusy = (outcome: Outcome<unknown>): boolean => !outcome.ok && outcome.status! >= 429;
+
 /** The same outcome with what `read` makes of the value. */
 export const mapped = <From, To>(outcome: Outcome<From>, read: (value: From) => To): Outcome<To> =>
   outcome.ok ? succeeded(read(outcome.value)) : outcome;

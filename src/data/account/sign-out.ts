@@ -1,4 +1,4 @@
-import { done, noAnswer, type Outcome } from "~/core/outcome";
+import { done, isBusy, noAnswer, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
 import { wait } from "~/core/wait";
 import { request } from "../http/request";
@@ -36,7 +36,7 @@ async function takeBack(): Promise<Outcome<unknown>> {
   if (onTheirWay.value.length > 0) {
     // Whoever can't log out now, as on a slow line or from a busy server, keeps what is on its way.
     const reached = await Promise.race([loadOwnLatest(), wait(10).then(() => noAnswer)]);
-    if (!reached.ok && (reached.why === "offline" || reached.status! >= 429)) return reached;
+    if (!reached.ok && (reached.why === "offline" || isBusy(reached))) return reached;
     for (const one of onTheirWay.value) one.close();
   }
   for (let second = 0; second < 10 && givenUp.size > 0; second++) {

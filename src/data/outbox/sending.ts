@@ -1,6 +1,6 @@
 import { isMissingCode, whyMissing } from "~/core/missing-code";
 import { Notifier } from "~/core/notifier";
-import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
+import { isBusy, noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { Turns } from "~/core/turns";
 import { wait } from "~/core/wait";
 import { isOnline, onReconnected } from "~/platform/device";
@@ -44,8 +44,7 @@ type Delivered<Made> = Outcome<Arrived<Made>>;
 const isInDoubt = (outcome: Outcome<unknown>): boolean =>
   !outcome.ok && (outcome.why === "offline" || outcome.status! < 300);
 /** A server that is busy or broken is as good as none. */
-const unlessBusy = <Value>(outcome: Outcome<Value>): Outcome<Value> =>
-  !outcome.ok && outcome.status! >= 429 ? noAnswer : outcome;
+const unlessBusy = <Value>(outcome: Outcome<Value>): Outcome<Value> => (isBusy(outcome) ? noAnswer : outcome);
 
 /**
  * Something on its way to the server. It gets there once, whatever becomes of the connection, of the screen that it was
