@@ -24,7 +24,7 @@ import { outbox } from "./outbox";
  * Plays stories that chance has written: people send, take back, close the app and lose the connection at any moment,
  * while another phone of theirs sends what looks the same. `STORIES="1000 from 51"` plays others.
  */
-const [count = 150, first = 1] = process.env.STORIES?.split(" from ").map(Number) ?? [];
+const [count = 250, first = 1] = process.env.STORIES?.split(" from ").map(Number) ?? [];
 
 const fates = [
   "arrives",
@@ -42,6 +42,8 @@ type Step =
   | readonly ["send", look: number, ...fates: Fate[]]
   | readonly ["another phone sends", look: number]
   | readonly ["outage" | "no network" | "busy server" | "wait", seconds: number]
+  /** The phone's clock is wrong by so much from then on. */
+  | readonly ["the clock is set", hours: number]
   | readonly ["give up" | "restart" | "much comes" | "the place goes" | "log out"];
 interface Story {
   readonly kind: keyof typeof kinds;
@@ -51,6 +53,7 @@ interface Story {
 let run = 0;
 let post: Post;
 let chat: LiveChat;
+let closeChat = () => {};
 
 /** The files of posts and stories have a size of their own, whatever they show. */
 let size = 0;
@@ -114,8 +117,9 @@ const there = new Map<string, number>();
 /** What is wrong with the server or with the way there. */
 const troubles = new Set<"outage" | "no network" | "busy server" | "the place goes">();
 
-/** The server's clock is ahead of the phone's. */
+/** The server's clock is ahead of the phone's, while nobody sets that. */
 const aheadMs = 40_000;
+let wrongMs = 0;
 const onServer = new AsyncLocalStorage<boolean>();
 /** What takes real time. The clocks stand still meanwhile. */
 let working = 0;
@@ -219,11 +223,12 @@ function trouble(what: "outage" | "no network" | "busy server", seconds: number)
 }
 
 async function startApp({ kind }: Setting): Promise<void> {
+  closeChat();
   await during(session().end());
   await during(startSession());
   await during(outbox.resume({ [kind.name]: async () => kind as AnyKind }));
   chat = conversations().of("omid");
-  chat.open();
+  closeChat = chat.open();
   await settle();
 }
 
@@ -244,6 +249,7 @@ async function take([what, value, ...fates]: Step, name: Story["kind"]): Promise
   if (what === "wait") await pass(value);
   else if (what === "restart") await startApp(setting);
   else if (what === "the place goes") troubles.add(what);
+  else if (what === "the clock is set") wrongMs = value * 3_600_000;
   else if (what === "outage" || what === "no network" || what === "busy server") trouble(what, value);
   else if (what === "much comes") {
     for (let count = 0; count < 20; count++) await sendElsewhere(much, setting);
@@ -325,7 +331,7 @@ async function play({ kind, steps }: Story): Promise<string | null> {
     const fault = await take(step, kind);
     if (fault) return fault;
   }
-  for (let times = 0; times < 5; times++) {
+  for (let times = 0; times < 8; times++) {
     await pass(200);
     const fault = decide();
     if (fault) return fault;
@@ -344,6 +350,7 @@ async function playAlone(story: Story): Promise<string | null> {
   const fault = await play(story);
   await pass(400);
   troubles.clear();
+  wrongMs = 0;
   await during(session().end());
   await during(startSession());
   await during(kept.clear());
@@ -356,11 +363,12 @@ function storyOf(seed: number): Story {
   const step = (): Step => {
     const what = pick([
       ...["send", "send", "send", "send", "give up", "give up", "wait", "wait", "restart", "much comes"],
-      ...["another phone sends", "outage", "no network", "busy server"],
+      ...["another phone sends", "outage", "no network", "busy server", "the clock is set"],
     ] as const);
     if (what === "send") return [what, pick([0, 1]), pick(fates), pick(fates)];
     if (what === "another phone sends") return [what, pick([0, 1])];
     if (what === "give up" || what === "restart" || what === "much comes") return [what];
+    if (what === "the clock is set") return [what, pick([-24, -1, 0, 1, 24])];
     return [what, pick([1, 3, 10, 40, 400])];
   };
   const kind = pick(Object.keys(kinds) as (keyof typeof kinds)[]);
@@ -392,7 +400,7 @@ beforeAll(async () => {
     toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "performance", "Date"],
   });
   const { now } = Date;
-  Date.now = () => now() + (onServer.getStore() ? aheadMs : 0);
+  Date.now = () => now() + (onServer.getStore() ? aheadMs : wrongMs);
   connectToSampleNetwork(answer);
   await during(startSession());
   await during(signIn(1));

@@ -6,6 +6,8 @@ interface Before {
   readonly ids: readonly (string | null)[];
   /** When the newest of it was made, by the server's clock. */
   readonly newest: number;
+  /** When that was known, by the server's clock. */
+  readonly at?: number;
 }
 
 /** What the device knows of something that is on its way. */
@@ -22,7 +24,7 @@ export interface Kept {
   readonly draft?: readonly string[] | undefined;
   /** Null until it was first tried. */
   readonly before: Before | null;
-  /** When all of it may have left, by the phone's clock. The server can't have made anything of less. */
+  /** When all of it may have left, by the server's clock. The server can't have made anything of less. */
   readonly leftAt?: number | null;
   /** Its author doesn't want it any more: what the server has made of it is deleted. */
   readonly isGivenUp?: boolean;

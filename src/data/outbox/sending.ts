@@ -66,6 +66,8 @@ export class Sending<Payload = unknown, Made = unknown> {
   #isReady: boolean;
   /** Until then the server may still work on what has left, by `performance.now()`. */
   #mayWorkUntil = 0;
+  /** False for what was kept, until the server has answered. */
+  #knowsTime = false;
   /** What is there may be this one, or come from another phone of the user. */
   #seesAlike = false;
   /** What has become of one that was given up. */
@@ -139,13 +141,13 @@ export class Sending<Payload = unknown, Made = unknown> {
 
   /** All of it may have left until now, but no more. */
   #leave(): void {
-    void this.#keep({ leftAt: Date.now() });
+    void this.#keep({ leftAt: serverClock.now() });
     this.#bePatient();
   }
 
   /** The server may still work on what had left. The clock may have been set back meanwhile. */
   #bePatient(): void {
-    const sinceMs = Math.max(0, Date.now() - (this.#kept.leftAt ?? 0));
+    const sinceMs = Math.max(0, serverClock.now() - (this.#kept.leftAt ?? 0));
     this.#mayWorkUntil = performance.now() + this.kind.patienceSeconds * 1000 - sinceMs;
   }
 
@@ -245,8 +247,9 @@ export class Sending<Payload = unknown, Made = unknown> {
     if (earlier.value) return succeeded({ made: earlier.value, wasFound: true });
     if (this.#seesAlike || ended.aborted) return noAnswer;
     let hasLeft = true;
+    this.#knowsTime = true;
     this.#mayWorkUntil = Number.POSITIVE_INFINITY;
-    await this.#keep({ leftAt: Date.now() });
+    await this.#keep({ leftAt: serverClock.now() });
     const begun = performance.now();
     let takesLong = false;
     const sent = await this.kind.send(this.#payload, {
@@ -256,7 +259,8 @@ export class Sending<Payload = unknown, Made = unknown> {
         // What is out within a second may be so before the phone has written it down.
         const tookLong = takesLong;
         takesLong = sent > 0 && ((total - sent) / sent) * (performance.now() - begun) > 1000;
-        if (hasLeft || takesLong !== tookLong) void this.#keep({ leftAt: takesLong ? null : Date.now() });
+        if (hasLeft || takesLong !== tookLong)
+          void this.#keep({ leftAt: takesLong ? null : serverClock.now() });
         this.#showSent(sent / total);
       },
     });
@@ -291,7 +295,7 @@ export class Sending<Payload = unknown, Made = unknown> {
   #remember(there: readonly Made[]): void {
     const { kind } = this;
     const newest = Math.max(0, ...there.map((one) => kind.timeOf(one) ?? 0));
-    void this.#keep({ before: { ids: there.map((one) => kind.idOf(one)), newest } });
+    void this.#keep({ before: { ids: there.map((one) => kind.idOf(one)), newest, at: serverClock.now() } });
   }
 
   /**
@@ -303,6 +307,9 @@ export class Sending<Payload = unknown, Made = unknown> {
       const there = await this.#latest(this.#kept.before!.newest);
       this.#seesAlike = false;
       if (!there.ok) return there;
+      // Only an answer tells how far off the phone's clock is.
+      if (!this.#knowsTime) this.#bePatient();
+      this.#knowsTime = true;
       const [made, alike] = this.#among(there.value);
       this.#seesAlike = !made && alike.length > 0;
       if (made) return succeeded(made);
@@ -310,7 +317,8 @@ export class Sending<Payload = unknown, Made = unknown> {
         this.#remember(there.value);
         return succeeded(null);
       }
-      await this.#pause(pause, ended);
+      const left = (this.#mayWorkUntil - performance.now()) / 1000;
+      await this.#pause(Math.min(pause, left), ended);
       if (ended.aborted) return noAnswer;
     }
   }
@@ -318,8 +326,8 @@ export class Sending<Payload = unknown, Made = unknown> {
   /** What an earlier try has made of it for certain, and what may be of it. */
   #among(there: readonly Made[]): [made: Made | undefined, alike: readonly Made[]] {
     const { kind } = this;
-    const { ids, newest } = this.#kept.before!;
-    const earliest = this.number + serverClock.ahead - slightMs;
+    const { ids, newest, at = this.number + serverClock.ahead } = this.#kept.before!;
+    const earliest = at - slightMs;
     const latest = this.#mayWorkUntil - performance.now() + serverClock.now() + slightMs;
     const isOf = (one: Made) => {
       const time = kind.timeOf(one) ?? newest;
