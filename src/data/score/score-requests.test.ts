@@ -2,8 +2,9 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { noAnswer, type Outcome, succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { connectToSampleNetwork, loseAnswer, loseRequest, type Pass, signIn } from "../../../tests/network";
+import { serverClock } from "../http/server-clock";
 import { box, startSession } from "../session/session";
-import { storedScore, type WheelResponse, wheelCopy, wheelRestsUntil } from "./score";
+import { storedScore, type WheelResponse, wheelCopy } from "./score";
 import { score } from "./score-requests";
 
 const day = 86_400_000;
@@ -37,7 +38,7 @@ test("the wheel turns once, then tells until when it rests; only one that can be
   expect(answerOf(await score.loadWheel())).toMatchObject({ wheelData: { status: "AVAILABLE" } });
   const first = answerOf(await score.turnWheel());
   expect(first.isTurned).toBe(true);
-  expect(box().get(wheelRestsUntil) - Date.now()).toBeCloseTo(day, -4);
+  expect(score.wheelRestsUntil() - Date.now()).toBeCloseTo(day, -4);
   expect(await score.turnWheel()).toEqual(succeeded({ isTurned: false, lastTurn: first.lastTurn }));
   expect(answerOf<WheelResponse>(await score.loadWheel())).toMatchObject({
     wheelData: { status: "UNAVAILABLE" },
@@ -46,6 +47,28 @@ test("the wheel turns once, then tells until when it rests; only one that can be
   await vi.waitFor(async () =>
     expect(await wheelCopy.get()).toMatchObject({ wheelData: { status: "AVAILABLE" } }),
   );
+});
+
+test("a turn with a wrong date lets the wheel rest no longer than others", async () => {
+  await signIn(3);
+  vi.useFakeTimers({ toFake: ["Date"] });
+  const now = Date.now();
+  const setClock = (time: number) => {
+    vi.setSystemTime(time);
+    serverClock.learn(new Date(now).toUTCString(), time);
+  };
+  const wrong = now + 300 * day;
+  setClock(wrong);
+  fate = async (pass) => {
+    vi.setSystemTime(now);
+    const answer = await pass();
+    vi.setSystemTime(wrong);
+    return answer;
+  };
+  expect(answerOf(await score.turnWheel()).isTurned).toBe(true);
+  setClock(now);
+  expect(score.wheelRestsUntil() - now).toBeCloseTo(day, -4);
+  vi.useRealTimers();
 });
 
 test("a turn whose answer was lost is asked for, at once or later, and never sent again for that", async () => {

@@ -39,7 +39,7 @@ const toPages = ({ pageResources, links }: PageResponse): ListPage<Page> => ({
 /** Notes until when the wheel rests, and gives the turn. One that was just made tells its rest by the server's own clock. */
 function takeTurn(turn: LastTurn, isNew: boolean): LastTurn {
   const from = isNew ? turn.lastTurnTimestamp : serverClock.now();
-  box().put(wheelRestsUntil, Date.now() + (turn.denyUntilTimestamp ?? 0) - (from ?? 0));
+  box().put(wheelRestsUntil, serverClock.now() + (turn.denyUntilTimestamp ?? 0) - (from ?? 0));
   return turn;
 }
 
@@ -97,6 +97,9 @@ export const score = {
         return wheel?.wheelData ? wheel : null;
       },
     }),
+
+  /** Until when the wheel rests, by this phone's clock. */
+  wheelRestsUntil: (): number => box().get(wheelRestsUntil) - serverClock.ahead,
 
   /** Where the wheel still rests, it isn't turned, and `lastTurn` tells until when. */
   async turnWheel(): Promise<Outcome<WheelTurn>> {

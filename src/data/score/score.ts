@@ -65,7 +65,7 @@ export const wheelCopy = replyCopy(storageKey("dBKeysWheelData"), WheelResponse,
   since: storageKey("dBKeysWheelDataTimeStamp"),
   milliseconds: 120 * day,
 });
-/** Until when the wheel rests, by this device's clock. */
+/** Until when the wheel rests, by the server's clock. */
 export const wheelRestsUntil = entry(storageKey("dBKeysDurationTimestamp"), integer, 0);
 /** When a turn was sent that hasn't had its answer, by the server's clock. */
 export const openTurn = entry(storageKey("openWheelTurn"), integer);

@@ -3,9 +3,8 @@ import { Loading } from "~/core/loading";
 import { Notifier } from "~/core/notifier";
 import { done, type Outcome, refused, succeeded } from "~/core/outcome";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
-import { type LastTurn, type WheelResponse, wheelCopy, wheelRestsUntil } from "~/data/score/score";
+import { type LastTurn, type WheelResponse, wheelCopy } from "~/data/score/score";
 import { score } from "~/data/score/score-requests";
-import { box } from "~/data/session/session";
 
 interface WheelState {
   /** The server is asked where the wheel stops. */
@@ -38,11 +37,6 @@ export class LuckyWheel {
 
   close(): void {
     this.loading.close();
-  }
-
-  /** Until when it rests, by this phone's clock. */
-  get restsUntil(): number {
-    return box().get(wheelRestsUntil);
   }
 
   async turn(): Promise<Outcome> {

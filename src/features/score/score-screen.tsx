@@ -9,9 +9,8 @@ import { Loading } from "~/core/loading";
 import { relativeTime } from "~/core/relative-time";
 import { localNumber } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
-import { rewardName, type ScoreResponse, wheelRestsUntil } from "~/data/score/score";
+import { rewardName, type ScoreResponse } from "~/data/score/score";
 import { score } from "~/data/score/score-requests";
-import { box } from "~/data/session/session";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
 import { Loaded, Screen } from "~/ui/navigation/screen";
@@ -72,7 +71,7 @@ const Sum = ({ name, points }: { name: string; points: number | null }) => (
 );
 
 function WheelButton({ onTurn }: { onTurn: () => void }) {
-  const restsUntil = box().get(wheelRestsUntil);
+  const restsUntil = score.wheelRestsUntil();
   const rests = restsUntil > Date.now();
   return (
     <button type="button" className={styles.wheel} data-due={!rests || undefined} onClick={onTurn}>

@@ -3,6 +3,7 @@ import { relativeTime } from "~/core/relative-time";
 import { showFailure, showToast } from "~/core/toast";
 import { localNumber } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
+import { score } from "~/data/score/score-requests";
 import { showAlertDialog } from "~/ui/dialogs/alert-dialog";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { FailureNotice } from "~/ui/loading/notice";
@@ -63,7 +64,7 @@ function WheelPanel({ wheel, onTold, onBack }: WheelPanelProps) {
   const { value, failure } = useNotifier(wheel.loading.state);
   const { isAsking, stop } = useNotifier(wheel.state);
   const [hasStopped, setStopped] = useState(false);
-  const rests = wheel.restsUntil > Date.now();
+  const rests = score.wheelRestsUntil() > Date.now();
 
   if (failure) {
     return (
@@ -115,7 +116,7 @@ function WheelPanel({ wheel, onTold, onBack }: WheelPanelProps) {
         {hasStopped ? (
           <b>{hasWon ? wonText(stop.points) : text("No points today. Try again tomorrow.")}</b>
         ) : stop ? null : rests ? (
-          text("You can turn the wheel again {when}.", { when: relativeTime(wheel.restsUntil) })
+          text("You can turn the wheel again {when}.", { when: relativeTime(score.wheelRestsUntil()) })
         ) : (
           text("Turn the wheel once a day to win points.")
         )}
