@@ -21,6 +21,11 @@ export function onReconnected(listener: () => void): () => void {
   return () => removeEventListener("online", listener);
 }
 
+/** For what the browser doesn't notice by itself. */
+export function tellReconnected(): void {
+  dispatchEvent(new Event("online"));
+}
+
 /** Whether the browser keeps anything for this site. With cookies blocked, even the question throws. */
 export const canStore: boolean = (() => {
   try {

@@ -2,6 +2,7 @@ import { Notifier } from "~/core/notifier";
 import { noAnswer, type Outcome, refused, succeeded } from "~/core/outcome";
 import type { Field } from "../record";
 import { session } from "../session/session";
+import { lookForServer, noteAnswer } from "./look-for-server";
 import { type Method, type Reply, type RequestOptions, send } from "./send";
 
 /** One operation of the server: what it sends, and how its reply is read. */
@@ -46,12 +47,16 @@ function judge<Value>({ success = [200], read }: Operation<Value>, reply: Reply)
   }
 }
 
-function exchange(operation: Operation<unknown>): Promise<Reply | null> {
+async function exchange(operation: Operation<unknown>): Promise<Reply | null> {
   const { method = "GET", url, body, success: _, read: __, ...options } = operation;
-  return send(method, url, {
+  const { ended } = session();
+  const reply = await send(method, url, {
     ...options,
     body: body instanceof FormData ? body : body && JSON.stringify(body),
   });
+  if (reply) noteAnswer(url);
+  else if (!ended.aborted && !options.signal?.aborted) void lookForServer(url);
+  return reply;
 }
 
 /** Never throws, and never signs the user out: a refusal speaks of what was asked for. */

@@ -377,7 +377,7 @@ test("a post goes out when the server can be reached again, with the phone onlin
   await sendPost("Unreachable");
   await until(() => state()?.type === "offline");
   onTheWay = () => undefined;
-  expect(await arrived()).toBe(30);
+  expect(await arrived()).toBe(5);
   expect(await postsWith("Unreachable")).toHaveLength(1);
 });
 
