@@ -32,8 +32,9 @@ const replies =
 test.each<[what: string, typeof answer, Partial<Operation<unknown>>, Outcome<unknown>]>([
   ["a reply", replies(200, sara), { read: as(Name) }, succeeded(sara)],
   ["a reply of another shape", replies(200, { name: 5 }), { read: as(Name) }, refused(200)],
-  ["a reply that is no JSON", replies(200, "<html>"), { read: as(Name) }, refused(200)],
-  ["a reply that nobody reads", replies(200, "<html>"), {}, done],
+  ["a reply that is no JSON", replies(200, "Sara"), { read: as(Name) }, refused(200)],
+  ["a reply that nobody reads", replies(200, "OK"), {}, done],
+  ["a page of somebody on the way", replies(200, "<html>"), {}, noAnswer],
   ["a refusal", replies(404, sara), { read: as(Name) }, refused(404)],
   ["a refusal that is as good as done", replies(404), { success: [200, 404] }, done],
   ["a success that isn't expected", replies(202, sara), { read: as(Name) }, refused(202)],

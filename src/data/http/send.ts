@@ -134,11 +134,15 @@ async function attempt(
   }
 }
 
+/** How a reply begins. The file that measures the connection is large, and no text. */
+const startOf = ({ bytes }: Reply): string => new TextDecoder().decode(bytes.slice(0, 100)).trimStart();
+
+/** The API has no pages: one comes from somebody on the way, such as a network that wants to be signed in to first. */
+const isPage = (reply: Reply): boolean => reply.isFromApi && startOf(reply).startsWith("<");
+
 /** Whether a 200 is one of those that only say "not ready yet", which is no answer: an object with a "status" at its top. */
 function postponed(reply: Reply): string | null {
-  // The file that measures the connection is large, and no text.
-  const start = new TextDecoder().decode(reply.bytes.slice(0, 100));
-  if (!start.trimStart().startsWith("{") || !reply.body.includes('"status"')) return null;
+  if (!startOf(reply).startsWith("{") || !reply.body.includes('"status"')) return null;
   try {
     const json = reply.json as { status?: unknown } | null;
     return json && !Array.isArray(json) && "status" in json ? String(json.status) : null;
@@ -183,6 +187,7 @@ export async function send(
       await wait(tries + 1, owner.ended);
       continue;
     }
+    if (status === 200 && isPage(reply)) return null;
     const state = status === 200 ? postponed(reply) : null;
     if (state === null) return reply;
     if (isLast || method === "POST") return null;
