@@ -16,12 +16,21 @@ const shell = `shell-${__APP_VERSION__}`;
 
 // Offline start: the page and what it is built from are kept, one set for each build.
 
+/** Keeps the newest page, which may bring new settings, and what is missing of its files. */
 async function keepShell(): Promise<void> {
   const cache = await caches.open(shell);
   const files: string[] = await (await fetch("/kept-files.json")).json();
+  const page = await fetch("/");
+  // During an update servers of two builds may answer in turns. Each build's page starts with a script of its own.
+  if (!files.includes(__START_SCRIPT__) || !(await page.clone().text()).includes(__START_SCRIPT__))
+    throw new Error("The server has another build.");
+  const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
   // Other browsers need the coder of sounds for every video, and the server has only that of its newest build.
-  const needed = files.filter((file) => !isChromium || !file.includes("aac-encoder"));
-  await cache.addAll(["/", ...needed]);
+  const missing = files.filter((file) => !kept.has(file) && !(isChromium && file.includes("aac-encoder")));
+  // A full phone loads them as it needs them, and has room again once the older build has gone.
+  await Promise.all([cache.put("/", page), cache.addAll(missing)]).catch((error) => {
+    if (error.name !== "QuotaExceededError") throw error;
+  });
 }
 
 async function dropOldShells(): Promise<void> {
@@ -32,25 +41,17 @@ async function dropOldShells(): Promise<void> {
   await worker.clients.claim();
 }
 
-/** A newer copy of the same build brings new settings; another build comes with its own service worker. */
-async function refreshPage(cache: Cache, kept: Response): Promise<void> {
-  const fresh = await fetch("/");
-  const script = /src="(\/built\/[^"]+)"/.exec(await kept.text())?.[1];
-  if (script && (await fresh.clone().text()).includes(script)) await cache.put("/", fresh);
-}
-
 async function fromShell(event: FetchEvent, path: string): Promise<Response> {
   // On a full phone the browser reads no copies.
   const cache = await caches.open(shell).catch(() => null);
   const kept = await cache?.match(path).catch(() => null);
-  if (!cache || !kept) {
-    const found = await fetch(event.request);
-    // What most never need is kept once it was needed.
-    if (cache && found.status === 200) event.waitUntil(cache.put(path, found.clone()).catch(() => {}));
-    return found;
-  }
-  if (path === "/") event.waitUntil(refreshPage(cache, kept.clone()).catch(() => {}));
-  return kept;
+  if (path === "/") event.waitUntil(keepShell().catch(() => {}));
+  if (kept) return kept;
+  const found = await fetch(event.request);
+  // What most never need is kept once it was needed.
+  if (cache && path !== "/" && found.status === 200)
+    event.waitUntil(cache.put(path, found.clone()).catch(() => {}));
+  return found;
 }
 
 /** The account whose pushes this worker takes, by the name of its box. The worker of the page itself takes none. */

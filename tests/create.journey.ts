@@ -174,8 +174,9 @@ test("a video waits for the update where its coder has gone from the server with
   page,
 }, { outputDir }) => {
   await startAs(page, sara);
-  await describe(page, [makeVideo(outputDir, "narrow.mp4")], "Made before the update");
+  // It may be made ready while the caption is written.
   await page.route("**/built/*aac-encoder*", (route) => route.fulfill({ status: 404 }));
+  await describe(page, [makeVideo(outputDir, "narrow.mp4")], "Made before the update");
   await page.route("**/versions.json", (route) =>
     route.fulfill({ json: { android_local_server: { build: 9_999_999_999 } } }),
   );

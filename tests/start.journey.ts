@@ -75,6 +75,24 @@ test("Back leaves nothing, also when it is pressed again before a busy phone has
   await expect(first).toBeVisible();
 });
 
+test("a phone that met a server with another build keeps the app at its next start", async ({
+  page,
+  context,
+}) => {
+  await context.route("**/kept-files.json", (route) => route.fulfill({ json: ["/built/another.js"] }), {
+    times: 1,
+  });
+  await context.route("**/built/another.js", (route) => route.fulfill({ body: "" }));
+  const hasMet = context.waitForEvent("response", (response) => response.url().endsWith("/kept-files.json"));
+  await Promise.all([hasMet, startAs(page, sara)]);
+  await expect.poll(() => page.evaluate(() => navigator.serviceWorker.getRegistration())).toBeUndefined();
+  await page.reload();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await context.setOffline(true);
+  await page.reload();
+  await expect(tab(page, "Profile")).toBeVisible();
+});
+
 test("a browser that blocks cookies is named as the reason why nothing works", async ({ page }) => {
   await page.addInitScript(() => {
     for (const storage of ["localStorage", "sessionStorage"]) {

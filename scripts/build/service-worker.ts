@@ -1,4 +1,5 @@
 import { build, type Plugin, type ResolvedConfig } from "vite";
+import { startOf } from "./small-start.ts";
 
 let app: ResolvedConfig;
 
@@ -9,14 +10,14 @@ export const serviceWorker: Plugin = {
   configResolved(config) {
     app = config;
   },
-  async generateBundle() {
+  async generateBundle(_, bundle) {
     const output = { format: "iife", entryFileNames: "sw.js" } as const;
     const built = await build({
       configFile: false,
       publicDir: false,
       logLevel: "warn",
       resolve: { tsconfigPaths: true },
-      define: app.define,
+      define: { ...app.define, __START_SCRIPT__: JSON.stringify(`/${startOf(bundle)[0]!.fileName}`) },
       build: { write: false, target: app.build.target, rolldownOptions: { input: "src/sw.ts", output } },
     });
     const files = [built].flat().flatMap((one) => ("output" in one ? one.output : []));
