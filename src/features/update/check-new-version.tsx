@@ -14,7 +14,7 @@ import { text } from "./texts";
 
 const quietMs = 7 * 24 * 60 * 60 * 1000;
 
-/** Whoever has answered isn't asked about the same build again for a week. */
+/** Whoever has put a build off isn't asked about the same build again for a week. */
 export function isUpdateDue(published: number, installed: number, now: number): boolean {
   const last = box().get(offeredUpdateAt) || now;
   const answered = box().get(offeredBuildNumber) || installed;
@@ -49,14 +49,15 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
   const offer = open(
     "dialog",
     ({ close }) => {
-      const answer = () => {
+      const putOff = () => {
         close();
         box().put(offeredBuildNumber, build);
         box().put(offeredUpdateAt, now);
       };
+      // Where that fails, it is offered again.
       const update = () => {
-        answer();
-        void withLoading(box().flush().then(installUpdate));
+        close();
+        void withLoading(box().flush().catch(reportError).then(installUpdate));
       };
       return (
         <div className={styles.update}>
@@ -69,7 +70,7 @@ function offerUpdate({ build, min_build, description }: PublishedBuild, now: num
             {text("Update")}
           </CornerButton>
           {buildNumber >= min_build && (
-            <CornerButton onClick={answer}>{text("Remind me later")}</CornerButton>
+            <CornerButton onClick={putOff}>{text("Remind me later")}</CornerButton>
           )}
         </div>
       );
