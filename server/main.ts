@@ -2,7 +2,6 @@ import type { Hono } from "hono";
 import { createApp } from "./app";
 import { realServer } from "./gateway";
 import { listen } from "./listen";
-import { createSampleServer } from "./sample";
 import { apiBase, mediaPort, pageSettings, port, tls } from "./settings";
 
 function giveUp(reason: string): never {
@@ -24,7 +23,11 @@ if (apiBase && !pageSettings.chatNonce) {
     "CHAT_NONCE is missing. Without the one that the network's other clients have, no chat can be read.",
   );
 }
-const sample = apiBase ? null : createSampleServer({ isLively: true });
+if (!tls && (process.env.TLS_CERT || process.env.TLS_KEY)) {
+  giveUp("TLS_CERT and TLS_KEY serve only together.");
+}
+// Beside a real network nothing of it is loaded, since it keeps a secret in the server's folder.
+const sample = apiBase ? null : (await import("./sample")).createSampleServer({ isLively: true });
 if (sample) await open(sample.media.fetch, mediaPort);
 await open(createApp(apiBase ? realServer(apiBase) : sample!).fetch, port);
 console.log(`Tavlo is open at ${tls ? "https" : "http"}://localhost:${port}`);

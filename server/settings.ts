@@ -3,9 +3,9 @@ import { existsSync, linkSync, mkdirSync, readFileSync, unlinkSync, writeFileSyn
 
 const env = process.env;
 
-export const port = Number(env.PORT ?? 8080);
+export const port = Number(env.PORT || 8080);
 /** Sample pictures and clips have a port of their own, since two waiting requests hold connections to the first. */
-export const mediaPort = Number(env.MEDIA_PORT ?? port + 1);
+export const mediaPort = Number(env.MEDIA_PORT || port + 1);
 /** The real server, when there is one: scheme and host. */
 export const apiBase = env.API_BASE?.replace(/\/+$/, "") ?? null;
 /** Files of a certificate and its key. With both the server speaks HTTPS. */
