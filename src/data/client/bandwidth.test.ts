@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { connectToSampleNetwork } from "../../../tests/network";
+import { connectToSampleNetwork, loseRequest } from "../../../tests/network";
 import { requestTimeout } from "../http/send";
 import type { LinkType } from "../links";
 import { startSession } from "../session/session";
@@ -43,4 +43,24 @@ test.each([
   });
   expect(await measureBandWidth()).toBe(found);
   clock.mockRestore();
+});
+
+test("a file that doesn't come in time tells that the line is slow", async () => {
+  await startSession();
+  setBandWidth(2_000_000);
+  const clock = vi.spyOn(Date, "now").mockReturnValue(100_000);
+  connectToSampleNetwork(() => {
+    clock.mockReturnValue(110_000);
+    return loseRequest();
+  });
+  expect(await measureBandWidth()).toBe(838_860.8);
+  clock.mockRestore();
+});
+
+test("where something else has told that the line is slow, the file doesn't hold it up", async () => {
+  await startSession();
+  const slow = { transferSize: 10_000, responseStart: 500, responseEnd: 2500 } as PerformanceResourceTiming;
+  vi.spyOn(performance, "getEntriesByType").mockReturnValueOnce([slow]);
+  connectToSampleNetwork(() => expect.fail("It was asked for."));
+  expect(await measureBandWidth()).toBe(40_000);
 });

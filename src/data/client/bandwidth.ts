@@ -18,12 +18,32 @@ export function setBandWidth(bitsPerSecond: number): void {
   requestTimeout.milliseconds = seconds * 1000;
 }
 
-/** Times the download of a file that the server keeps for this; without a usable answer the estimate stays. */
+/** How fast the best of what has come since the last time was. What the phone had already tells nothing. */
+function latestSpeed(): number | null {
+  const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
+  // Browsers note no more than 250, and the line may have changed.
+  performance.clearResourceTimings();
+  const speeds = files
+    .filter(({ transferSize }) => transferSize > 8000)
+    .map((file) => (file.transferSize * 8000) / Math.max(1, file.responseEnd - file.responseStart));
+  return speeds.length > 0 ? Math.max(...speeds) : null;
+}
+
+/**
+ * Times the download of a file that the server keeps for this; without a usable answer the estimate stays. On a line that
+ * is known to be slow, the file would hold up all else and not come in time.
+ */
 export async function measureBandWidth(): Promise<number> {
+  const size = setting("pingFileSize");
+  const speed = latestSpeed();
+  // The file has 10 seconds. What has come shared the line with others, often by halves.
+  if (speed !== null && speed * 20 < size) return speed;
   const before = Date.now();
   const reply = await send("GET", server.origin + setting("pingFileUrl"), { timeout: 10_000, attempts: 1 });
   const now = Date.now();
-  if (reply?.status !== 200) return bandWidth;
+  // It would have taken longer.
+  if (!reply) return Math.min(bandWidth, size / (Math.max(now - before, 1) / 1000));
+  if (reply.status !== 200) return bandWidth;
   // When the server sent it, in seconds, and how long the way there took.
   const sent = Number.parseFloat(reply.headers.get("x-sts") ?? "");
   const roundTrip = Number.parseInt(reply.headers.get("x-rts") ?? "", 10);
@@ -31,7 +51,7 @@ export async function measureBandWidth(): Promise<number> {
   const started = Math.floor(sent * 1000);
   const isPlausible = started >= before && started <= now;
   const duration = now - (isPlausible ? started : before) - Math.floor(roundTrip / 2000);
-  return setting("pingFileSize") / (Math.max(duration, 1) / 1000);
+  return size / (Math.max(duration, 1) / 1000);
 }
 
 /** Measures soon after the start and then every few minutes. */
