@@ -218,40 +218,52 @@ test("a video is published although code that it needs couldn't be loaded at fir
   expect(kept.join()).toContain("aac-encoder");
 });
 
-test("where a full phone has files that can't be posted, others take their place and their words stay", async ({
-  page,
-}) => {
-  await startAs(page, sara);
-  const account = createHash("sha1").update("saraDBTavloApp").digest("hex");
-  await page.evaluate(async (account) => {
-    const database = await new Promise<IDBDatabase>((resolve) => {
-      const opening = indexedDB.open("tavlo");
-      opening.onsuccess = () => resolve(opening.result);
+for (const [reason, status] of [
+  ["unusable", null],
+  ["refused", 413],
+] as const) {
+  test(`where the files on a full phone are ${reason}, others take their place and their words stay`, async ({
+    page,
+  }) => {
+    await startAs(page, sara);
+    const account = createHash("sha1").update("saraDBTavloApp").digest("hex");
+    await page.evaluate(
+      async ({ account, reason, status }) => {
+        const database = await new Promise<IDBDatabase>((resolve) => {
+          const opening = indexedDB.open("tavlo");
+          opening.onsuccess = () => resolve(opening.result);
+        });
+        const stored = database.transaction("uploads", "readwrite").objectStore("uploads");
+        // Only what was made ready can be refused.
+        const isPrepared = reason === "refused";
+        const kept = { id: "old", account, kind: "post", number: 1, isPrepared, before: null, crashes: 0 };
+        stored.put({ ...kept, failure: { reason, status } }, [account, "old"]);
+        const file = new File(["damaged"], "damaged.jpg");
+        const [items, files] = isPrepared
+          ? [null, [{ file, width: 1, height: 1 }]]
+          : [[{ id: "a", source: { file } }], []];
+        stored.put({ items, files, details: { title: "Words that took long" } }, [account, "old", "payload"]);
+        await new Promise((resolve) => {
+          stored.transaction.oncomplete = resolve;
+        });
+        database.close();
+      },
+      { account, reason, status },
+    );
+    await page.addInitScript(() => {
+      const { put } = IDBObjectStore.prototype;
+      IDBObjectStore.prototype.put = function (value, key) {
+        if (value instanceof Blob) throw new DOMException("The phone is full.", "QuotaExceededError");
+        return put.call(this, value, key);
+      };
     });
-    const stored = database.transaction("uploads", "readwrite").objectStore("uploads");
-    const failure = { reason: "unusable", status: null };
-    const kept = { id: "old", account, kind: "post", number: 1, isPrepared: false, before: null, crashes: 0 };
-    stored.put({ ...kept, failure }, [account, "old"]);
-    const items = [{ id: "a", source: { file: new File(["damaged"], "damaged.jpg") } }];
-    stored.put({ items, files: [], details: { title: "Words that took long" } }, [account, "old", "payload"]);
-    await new Promise((resolve) => {
-      stored.transaction.oncomplete = resolve;
-    });
-    database.close();
-  }, account);
-  await page.addInitScript(() => {
-    const { put } = IDBObjectStore.prototype;
-    IDBObjectStore.prototype.put = function (value, key) {
-      if (value instanceof Blob) throw new DOMException("The phone is full.", "QuotaExceededError");
-      return put.call(this, value, key);
-    };
+    await page.reload();
+    await button(page, "Choose other files").click();
+    await button(page, "Continue").click();
+    await expect(button(page, "Choose other files")).toHaveCount(0);
+    await pickFiles(page, "Add from device", [photo]);
+    await button(page, "Next").click();
+    await button(page, "Next").last().click();
+    await expect(page.getByPlaceholder("Describe your post…")).toHaveValue("Words that took long");
   });
-  await page.reload();
-  await button(page, "Choose other files").click();
-  await button(page, "Continue").click();
-  await expect(page.getByText("These files can’t be posted.")).toHaveCount(0);
-  await pickFiles(page, "Add from device", [photo]);
-  await button(page, "Next").click();
-  await button(page, "Next").last().click();
-  await expect(page.getByPlaceholder("Describe your post…")).toHaveValue("Words that took long");
-});
+}

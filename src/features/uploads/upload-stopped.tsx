@@ -26,10 +26,10 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
     if (!isStory) {
       const draft = new KeptDraft("post");
       const { payload } = upload;
-      // What was written and edited for the old ones isn't lost. A phone without room for a second copy of the files
-      // keeps the words.
-      const keepWords = () => draft.keep({ ...payload, items: [] });
-      await draft.keep(payload).catch(keepWords).catch(reportError);
+      // What was written and edited for the old ones isn't lost. Where they were made ready for the server, or a phone has
+      // no room for a second copy of them, the words are left.
+      const keepWords = () => draft.keep({ ...payload, items: [], files: [] });
+      await (payload.items ? draft.keep(payload).catch(keepWords) : keepWords()).catch(reportError);
     }
     upload.close();
     void go("create", { isStory });
@@ -57,13 +57,14 @@ export function UploadStopped({ upload, reason, message, discard }: UploadStoppe
     <div className={styles.stopped} role="status">
       {reason === "offline" && <IconCloudOff size={28} />}
       <p>{message}</p>
-      {reason === "unusable" ? (
-        <IconButton name={text("Choose other files")} onClick={() => void chooseAgain()}>
-          <IconPhotoPlus size={24} />
-        </IconButton>
-      ) : (
+      {reason !== "unusable" && (
         <IconButton name={text("Try again")} onClick={() => upload.retry()}>
           <IconRefresh size={24} />
+        </IconButton>
+      )}
+      {(reason === "unusable" || reason === "refused") && (
+        <IconButton name={text("Choose other files")} onClick={() => void chooseAgain()}>
+          <IconPhotoPlus size={24} />
         </IconButton>
       )}
       <IconButton name={text("Discard")} onClick={() => void giveUp()}>
