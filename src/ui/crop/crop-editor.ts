@@ -3,6 +3,7 @@ import { type Animation, animate } from "../motion/animate";
 import { listenToGesture } from "../motion/gesture";
 import { timedMotion } from "../motion/motion";
 import { minus, type Point } from "../motion/point";
+import { wheelGrowth } from "../motion/wheel-growth";
 import {
   allowsFrame,
   type Crop,
@@ -93,7 +94,7 @@ export class CropEditor {
       (event) => {
         event.preventDefault();
         const turn = Math.abs(event.deltaY) > Math.abs(event.deltaX) ? event.deltaY : event.deltaX;
-        this.#move({ x: 0, y: 0 }, { x: event.clientX, y: event.clientY }, 1 + turn / 1000);
+        this.#move({ x: 0, y: 0 }, { x: event.clientX, y: event.clientY }, wheelGrowth(turn, event));
         this.#tell();
       },
       options,

@@ -3,6 +3,7 @@ import { listenToGesture } from "../motion/gesture";
 import { listenToKeys } from "../motion/listen-to-keys";
 import { flingSpring, springMotion } from "../motion/motion";
 import { clamp, minus, origin, type Point, plus, times } from "../motion/point";
+import { wheelGrowth } from "../motion/wheel-growth";
 import { fittedSize, keptInside, type Zoom, type ZoomLimits, zoomedAbout } from "./zoom-geometry";
 
 /** A pan that is released at least this fast goes on for `flingWay` pixels. */
@@ -87,7 +88,7 @@ export function listenToZoom(
     event.preventDefault();
     event.stopPropagation();
     const turn = Math.abs(deltaY) > Math.abs(deltaX) ? deltaY : deltaX;
-    step({ x: event.clientX, y: event.clientY }, 1 + turn / 1000);
+    step({ x: event.clientX, y: event.clientY }, wheelGrowth(turn, event));
   };
   const reset = () => {
     stop();

@@ -14,6 +14,7 @@ import { animate } from "~/ui/motion/animate";
 import { listenToGesture } from "~/ui/motion/gesture";
 import { timedMotion } from "~/ui/motion/motion";
 import { clamp, minus, type Point, times } from "~/ui/motion/point";
+import { wheelGrowth } from "~/ui/motion/wheel-growth";
 import { text } from "../texts";
 import styles from "./canvas.module.css";
 import type { DeleteZone } from "./delete-zone";
@@ -182,7 +183,7 @@ export function MovableItem(props: MovableItemProps) {
       event.preventDefault();
       frame = measured();
       const point = within({ x: event.clientX, y: event.clientY });
-      apply(scaling(growth(1 + event.deltaY / 1000), point), rotation(event.deltaX / 1000, point));
+      apply(scaling(growth(wheelGrowth(event.deltaY, event)), point), rotation(event.deltaX / 1000, point));
     };
     const pressKey = (event: KeyboardEvent) => {
       const step = steps.find(({ key }) => key === event.key);
