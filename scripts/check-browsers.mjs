@@ -19,8 +19,8 @@ const covered = new Set([
   ],
   ...["PointerEvent.getCoalescedEvents", "scrollend", "wheel"],
   ...["accent-color", "align-content", "animation-timeline", "backdrop-filter", "contain-intrinsic-height"],
-  ...["content-visibility", "cursor", "field-sizing", "overflow-anchor", "resize", "scrollbar-width"],
-  ...["text-size-adjust", "text-wrap", "user-select", "::selection"],
+  ...["content-visibility", "cursor", "field-sizing", "forced-color-adjust", "overflow-anchor", "resize"],
+  ...["scrollbar-width", "text-size-adjust", "text-wrap", "user-select", "::selection"],
   // Safari on a phone has it, whatever its tables say.
   ...["NotificationEvent.notification", "notificationclick"],
 ]);
