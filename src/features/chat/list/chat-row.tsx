@@ -49,8 +49,11 @@ const ArrivedRow = ({ row, index }: RowProps) => (
 const isOwn = ({ lastMessageBy }: Conversation) => lastMessageBy === conversations().store.me;
 
 function ArrivedWords({ row }: { row: Conversation }) {
-  const body = useNotifier(conversations().preview(row));
-  if (body === undefined || !row.lastMessage || isCleared(body, isOwn(row))) return null;
+  const words = useNotifier(conversations().preview(row));
+  // Of a file the list may tell no more than its kind.
+  const { messageType, metaData } = row;
+  const body = row.lastMessage ? words : { ...unreadable, type: messageType ?? "text", details: metaData };
+  if (body === undefined || isCleared(body, isOwn(row))) return null;
   const isSeen = (row.lastSeenTimestamp ?? 0) >= (row.lastMessageTimestamp ?? 0);
   return (
     <>
