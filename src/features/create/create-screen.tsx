@@ -8,6 +8,7 @@ import { ItemEditor } from "./item-editor";
 import { Overview } from "./overview/overview";
 import { openPostCamera } from "./picker/open-post-camera";
 import { Picker } from "./picker/picker";
+import { isRoadFree } from "./publish/may-publish";
 import { openPublishForm } from "./publish/open-publish-form";
 import type { StoryDraft } from "./story/story";
 import { text } from "./texts";
@@ -59,7 +60,7 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
       flow={flow}
       files={hasBegun ? files : noFiles}
       onCamera={() => void openCamera()}
-      onStory={() => void openStory()}
+      onStory={() => void (isRoadFree("story", "post") && openStory())}
       onTemplate={() => void openTemplates()}
       onNext={next}
     />
