@@ -85,6 +85,10 @@ export function Tile({ name, isChosen, onTap, onHold, onLetGo, children }: TileP
     else hold();
   };
   const longPress = useLongPress(hold, { afterMs: 250, onEnd: letGo });
+  // What is chosen when the strip opens may stand further on.
+  useEffect(() => {
+    if (isChosen) button.current!.scrollIntoView({ inline: "center", block: "nearest" });
+  }, []);
   // It doesn't scroll away under the finger.
   useEffect(() => {
     const element = button.current!;

@@ -1,3 +1,4 @@
+import IconArrowBackUp from "@tabler/icons-react/icons/IconArrowBackUp";
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from "react";
@@ -210,10 +211,15 @@ function Ending({ flow, story, onPublished }: StoryScreenProps) {
   return (
     <div className={styles.ending}>
       <CornerButton disabled={!isEdited || isBusy} onClick={() => void reset()}>
-        {text("Reset")}
+        <span className={styles.withBadge}>
+          <i className={styles.badge}>
+            <IconArrowBackUp size={15} />
+          </i>
+          {text("Reset")}
+        </span>
       </CornerButton>
       <CornerButton filled busy={isBusy} onClick={() => void publish()}>
-        <span className={styles.publish}>
+        <span className={styles.withBadge}>
           <PageAvatar name={session().userName || null} picture={profilePicture.link} radius={13} />
           {text("Publish")}
         </span>
