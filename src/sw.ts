@@ -16,19 +16,24 @@ const shell = `shell-${__APP_VERSION__}`;
 
 // Offline start: the page and what it is built from are kept, one set for each build.
 
+const fileList = "/kept-files.json";
+
 /** Keeps the newest page, which may bring new settings, and what is missing of its files. */
 async function keepShell(): Promise<void> {
   const cache = await caches.open(shell);
-  const files: string[] = await (await fetch("/kept-files.json")).json();
   const page = await fetch("/");
   // During an update servers of two builds may answer in turns. Each build's page starts with a script of its own.
-  if (!files.includes(__START_SCRIPT__) || !(await page.clone().text()).includes(__START_SCRIPT__))
+  if (!(await page.clone().text()).includes(__START_SCRIPT__))
     throw new Error("The server has another build.");
+  // The list is kept with the last of its files.
+  if (await cache.match(fileList)) return cache.put("/", page);
+  const files: string[] = await (await fetch(fileList)).json();
+  if (!files.includes(__START_SCRIPT__)) throw new Error("The list is that of another build.");
   const kept = new Set((await cache.keys()).map(({ url }) => new URL(url).pathname));
   // Other browsers need the coder of sounds for every video, and the server has only that of its newest build.
   const missing = files.filter((file) => !kept.has(file) && !(isChromium && file.includes("aac-encoder")));
   // A full phone loads them as it needs them, and has room again once the older build has gone.
-  await Promise.all([cache.put("/", page), cache.addAll(missing)]).catch((error) => {
+  await Promise.all([cache.put("/", page), cache.addAll([...missing, fileList])]).catch((error) => {
     if (error.name !== "QuotaExceededError") throw error;
   });
 }
