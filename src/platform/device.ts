@@ -15,7 +15,7 @@ export function localeName(): string {
 /** Any working connection counts as Wi-Fi. */
 export const isOnline = (): boolean => navigator.onLine !== false;
 
-/** Returns the function that ends the listening. */
+/** Told when there may be a connection again. Returns the function that ends the listening. */
 export function onReconnected(listener: () => void): () => void {
   addEventListener("online", listener);
   return () => removeEventListener("online", listener);

@@ -220,7 +220,7 @@ export class Sending<Payload = unknown, Made = unknown> {
     return !this.ended.aborted;
   }
 
-  /** The phone tells when it is connected again, but not when the server can be reached again. */
+  /** Whoever waits is told when the server can be reached again, but not when it is less busy. */
   async #connection(): Promise<void> {
     this.#set({ type: "offline" });
     while (await this.#pause(lookAgainSeconds, this.ended)) {
