@@ -3,7 +3,7 @@ import { wait } from "~/core/wait";
 import { onReconnected, tellReconnected } from "~/platform/device";
 
 const pauseSeconds = 5;
-/** After so many doublings an address that has no answer isn't left alone any longer. */
+/** After so many doublings the pauses of an address that has no answer stay the same. */
 const mostDoublings = 6;
 
 /** How often each address had no answer while the server was there. */
