@@ -3,7 +3,7 @@ import IconCircleDashedPlus from "@tabler/icons-react/icons/IconCircleDashedPlus
 import IconPhotoPlus from "@tabler/icons-react/icons/IconPhotoPlus";
 import IconSparkles from "@tabler/icons-react/icons/IconSparkles";
 import IconTrash from "@tabler/icons-react/icons/IconTrash";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { lookForCameras } from "~/media/camera";
 import type { DraftItem } from "~/media/draft-item";
 import type { SourceMedia } from "~/media/source-media";
@@ -16,7 +16,8 @@ import { Pager } from "~/ui/pager/pager";
 import { PagerController } from "~/ui/pager/pager-controller";
 import { CreationFrame } from "../../editor/creation-frame";
 import { ItemPreview } from "../../editor/item-preview";
-import type { CreateFlow } from "../create-flow";
+import { type CreateFlow, newItem } from "../create-flow";
+import { PlaceInPost } from "../place-in-post";
 import { text } from "../texts";
 import { album, takeIntoAlbum } from "./album";
 import { AlbumGrid } from "./album-grid";
@@ -43,6 +44,7 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
   const [closing] = useState(() => new AbortController());
   const [pager] = useState(() => new PagerController());
   const isEmpty = media.length === 0 && arriving.length === 0;
+  const newest = useMemo(() => media[0] && newItem(media[0]), [media]);
 
   const choose = async (media: SourceMedia) => {
     await chooseMedia(flow, media);
@@ -101,6 +103,7 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
               items[index] && (
                 <div className={styles.page}>
                   <ItemPreview item={items[index]}>
+                    <PlaceInPost index={index} count={items.length} />
                     <GlassButton
                       className={styles.remove}
                       name={text("Remove")}
@@ -120,7 +123,12 @@ export function Picker({ flow, files, onCamera, onStory, onTemplate, onNext }: P
             )}
           </Pager>
         )}
-        {items.length === 0 && arriving.length === 0 && <p>{text("Tap what you want to post.")}</p>}
+        {items.length === 0 && arriving.length === 0 && newest && (
+          <div className={styles.offer}>
+            <ItemPreview item={newest} />
+            <p>{text("Tap what you want to post.")}</p>
+          </div>
+        )}
       </div>
       <div className={styles.room}>{grid}</div>
     </CreationFrame>

@@ -1,9 +1,9 @@
 import IconDownload from "@tabler/icons-react/icons/IconDownload";
 import IconLock from "@tabler/icons-react/icons/IconLock";
 import IconMessageCircle from "@tabler/icons-react/icons/IconMessageCircle";
+import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled";
 import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import { useState } from "react";
-import { localDigits } from "~/core/translations";
 import { hasAcceptedPostAgreement } from "~/data/account/account-values";
 import type { PostDetails } from "~/data/uploads/publish";
 import { ToggleRow } from "~/ui/controls/toggle-row";
@@ -13,6 +13,7 @@ import { closeAll, selectTab } from "~/ui/navigation/navigation";
 import { CreationFrame } from "../../editor/creation-frame";
 import { ItemPreview } from "../../editor/item-preview";
 import type { CreateFlow } from "../create-flow";
+import { PlaceInPost } from "../place-in-post";
 import { text } from "../texts";
 import { CaptionField } from "./caption-field";
 import { FilesInTheMaking } from "./files-in-the-making";
@@ -47,7 +48,10 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
         <CaptionField value={details.title} onChange={(title) => set({ title })}>
           <div className={styles.preview}>
             <ItemPreview item={items[0]!} isStill>
-              {items.length > 1 && <span className={styles.count}>{localDigits(`1/${items.length}`)}</span>}
+              <PlaceInPost index={0} count={items.length} />
+              {items.length === 1 && items[0]!.source.kind === "video" && (
+                <IconPlayerPlayFilled className={styles.video} size={16} />
+              )}
             </ItemPreview>
           </div>
         </CaptionField>
