@@ -261,6 +261,11 @@ for (const [reason, status] of [
     await button(page, "Choose other files").click();
     await button(page, "Continue").click();
     await expect(button(page, "Choose other files")).toHaveCount(0);
+    // Who has none at hand comes back later.
+    await goBack(page, 1);
+    await expectToast(page, "Saved as a draft");
+    await button(page, "Create").click();
+    await button(page, "Continue").click();
     await pickFiles(page, "Add from device", [photo]);
     await button(page, "Next").click();
     await button(page, "Next").last().click();

@@ -2,6 +2,7 @@ import { expect, expectToast, goBack, type Page, test, untilKept } from "./journ
 import {
   button,
   inUse,
+  mahsa,
   omid,
   openLink,
   pickFiles,
@@ -145,6 +146,18 @@ test("a story that a link closes waits for its author; once it is published, so 
   await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
   await expectToast(page, "Saved as a draft");
 
+  // It also does where its code doesn't come.
+  await page.reload();
+  await page.route("**/built/make-story-*", () => {});
+  expect(await offersDraft(page)).toBe(true);
+  await button(page, "Continue").click();
+  await expect(page.getByRole("dialog", { name: "Loading" })).toBeVisible();
+  await page.goBack();
+  // So does the post: what is sent would take the place of both.
+  await expect(page.getByRole("heading", { name: "New post" })).toHaveCount(0);
+  await page.unroute("**/built/make-story-*");
+  await page.reload();
+
   expect(await offersDraft(page)).toBe(true);
   await button(page, "Continue").click();
   await publish(page);
@@ -168,7 +181,9 @@ test("what a guest has begun goes over to the account that they sign in to, and 
   await page.goBack();
   await describe(page, "From a guest");
   await button(page, "Publish").click();
-  await signInAs(page, sara);
+  await signInAs(page, mahsa);
+  // Their account is, and nobody has said otherwise.
+  await expect(page.getByText("Your post is private")).toBeVisible();
   await button(page, "Cancel").click();
   await goBack(page, 3);
   expect(await offersDraft(page)).toBe(true);

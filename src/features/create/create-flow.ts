@@ -13,10 +13,13 @@ export const newItem = (source: SourceMedia, edits: Partial<Edits> = {}): DraftI
   edits: { ...noEdits, ...edits },
 });
 
+/** Until its author decides, a post is private where the account was as they began it, or is as they send it. */
+type DraftDetails = Omit<PostDetails, "isPrivate"> & { isPrivate: boolean | null };
+
 /** What is in the making as the device keeps it while the app is away. */
 export interface Draft {
   readonly items: readonly DraftItem[];
-  readonly details: PostDetails;
+  readonly details: DraftDetails;
   readonly story?: StoryDraft;
   /** Whose video a duet answers. */
   readonly duetWith?: string | null;
@@ -26,15 +29,17 @@ export interface Draft {
 export class CreateFlow {
   readonly items = new Notifier<readonly DraftItem[]>([]);
   /** What the author says about it, and decides. */
-  readonly details = new Notifier<PostDetails>({
+  readonly details = new Notifier<DraftDetails>({
     title: "",
-    isPrivate: !box().get(isPublicProfile),
+    isPrivate: !box().get(isPublicProfile) || null,
     preventComment: false,
     preventSave: false,
     preventRepost: false,
   });
   /** The story that the user makes instead, while its canvas is open. */
   readonly story = new Notifier<Story | null>(null);
+  /** The kept one that its author goes on with, until its canvas opens: its code may not come. */
+  #keptStory: StoryDraft | undefined;
   duetWith: string | null = null;
   /** The template that its author looked at last. */
   templateIndex = 0;
@@ -48,18 +53,31 @@ export class CreateFlow {
   readonly #before = new Map<string, readonly DraftItem[]>();
   #isRestored = false;
 
+  constructor() {
+    this.story.listen(() => {
+      this.#keptStory = undefined;
+    });
+  }
+
+  /** What is sent along now. */
+  get postDetails(): PostDetails {
+    const { isPrivate, ...others } = this.details.value;
+    return { ...others, isPrivate: isPrivate ?? !box().get(isPublicProfile) };
+  }
+
   get draft(): Draft {
     return {
       items: this.items.value,
       details: this.details.value,
-      story: this.story.value?.draft,
+      story: this.story.value?.draft ?? this.#keptStory,
       duetWith: this.duetWith,
     };
   }
 
   /** Goes on with what was kept. */
-  restore({ items, details, duetWith = null }: Draft): void {
+  restore({ items, details, story, duetWith = null }: Draft): void {
     this.#isRestored = true;
+    this.#keptStory = story;
     this.duetWith = duetWith;
     this.items.set(items);
     this.details.set(details);

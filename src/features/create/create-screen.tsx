@@ -51,8 +51,8 @@ export function CreateScreen({ files = noFiles, sound, isStory = false }: Screen
     else if (isStory) await openStory();
     else if (sound) await openCamera(sound).closed;
     else return;
-    // Whoever turns away from the camera wanted nothing else.
-    if (flow.items.value.length === 0) layer?.close();
+    // Whoever turns away from the camera wanted nothing else. A post waits with its story where the code doesn't come.
+    if (flow.items.value.length === 0 || flow.draft.story) layer?.close();
   });
 
   return (

@@ -14,16 +14,19 @@ import { text } from "./texts";
 const restMs = 300;
 
 /** Keeps each step of the flow on the device from now on. Returns the function that ends it. */
-function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
+function keepSteps(flow: CreateFlow, kept: KeptDraft, kind: DraftKind): () => void {
+  /** Words wait for other photos, too. A duet is nothing without its video. */
+  const hasPost = () =>
+    flow.items.value.length > 0 || (kind !== "duet" && flow.details.value.title.trim() !== "");
+  const isEmpty = () => !hasPost() && !flow.draft.story;
   let waiting: ReturnType<typeof setTimeout> | undefined;
   let isHandedOver = false;
   const keep = async () => {
     clearTimeout(waiting);
     waiting = undefined;
     if (isHandedOver) return;
-    const isEmpty = flow.items.value.length === 0 && !flow.story.value;
     try {
-      await (isEmpty ? kept.remove() : kept.keep(flow.draft));
+      await (isEmpty() ? kept.remove() : kept.keep(flow.draft));
       flow.isUnkept = false;
     } catch (error) {
       if (!flow.isUnkept) reportError(error);
@@ -35,7 +38,7 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
   };
   flow.handOver = async () => {
     flow.isPublished = true;
-    if (flow.story.value && flow.items.value.length > 0) return;
+    if (flow.story.value && hasPost()) return;
     const keeping = keep();
     isHandedOver = true;
     await keeping;
@@ -56,7 +59,7 @@ function keepSteps(flow: CreateFlow, kept: KeptDraft): () => void {
     if (hasEnded) return;
     hasEnded = true;
     for (const stop of [leaveStory, ...stops]) stop();
-    const isLeft = flow.isEdited && !flow.isPublished && !session().signedOut.aborted;
+    const isLeft = flow.isEdited && !isEmpty() && !flow.isPublished && !session().signedOut.aborted;
     void keep().then(() => isLeft && !flow.isUnkept && showToast(text("Saved as a draft")));
   };
   const { signedOut, ended } = session();
@@ -102,7 +105,7 @@ export function useKeptDraft(flow: CreateFlow, kind: DraftKind, begin: (draft: D
       showInAlbum(draft.items.map(({ source }) => source));
       flow.restore(draft);
     }
-    const end = keepSteps(flow, kept);
+    const end = keepSteps(flow, kept, kind);
     begin(draft);
     return end;
   });

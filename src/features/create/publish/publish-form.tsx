@@ -23,7 +23,8 @@ import { sendPost } from "./send-post";
 
 /** The last step: what the author says about the post, who sees it and what others may do with it. */
 export function PublishForm({ flow }: { flow: CreateFlow }) {
-  const details = useNotifier(flow.details);
+  useNotifier(flow.details);
+  const details = flow.postDetails;
   const items = flow.items.value;
   const [isSending, setIsSending] = useState(false);
   const set = (part: Partial<PostDetails>) => flow.details.set({ ...flow.details.value, ...part });
@@ -31,7 +32,7 @@ export function PublishForm({ flow }: { flow: CreateFlow }) {
 
   const send = async () => {
     setIsSending(true);
-    if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(details.isPrivate))) {
+    if (await mayPublish(hasAcceptedPostAgreement, () => agreeToPost(flow.postDetails.isPrivate))) {
       await sendPost(flow, items, files.take());
       closeAll();
       // Whoever answers a video or a song isn't at the feed, which shows how far the post is.

@@ -45,7 +45,7 @@ export const newStory: Kind<Publication<Items>, StoryMetadata> = {
 
 /** Resolves when the device has a copy. Its files may be in the making already. */
 export async function sendPost(flow: CreateFlow, items: Items, making: PostFiles): Promise<void> {
-  const post = { details: flow.details.value, items, files: [] };
+  const post = { details: flow.postDetails, items, files: [] };
   await outbox.send(newPost, post, prepareWith(making), await flow.handOver());
 }
 
