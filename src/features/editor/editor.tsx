@@ -38,7 +38,7 @@ export function Editor({ item, tools, onChanged, onUndo, done, playsAtOnce, chil
   const offered = tools.filter(({ appliesTo }) => appliesTo?.(item) ?? true);
   useHint(item.source.kind === "video" ? "videoEditTab" : "imageEditTab", () =>
     offered.flatMap(({ name, hint }, index) =>
-      hint ? { target: bar.current!.children[index]!, title: name(), text: hint() } : [],
+      hint ? { target: bar.current!.children[index]!, title: name(), text: hint(item) } : [],
     ),
   );
   return (

@@ -20,7 +20,7 @@ export interface Tool {
   name: () => string;
   icon: TablerIcon;
   /** Explains it the first time that the tool bar is seen. */
-  hint?: () => string;
+  hint?: (item: DraftItem) => string;
   appliesTo?(item: DraftItem): boolean;
   /** Fills the screen while it is in use; `CreationFrame` gives it its bar. Its code loads then. */
   load: () => Promise<ComponentType<ToolProps>>;

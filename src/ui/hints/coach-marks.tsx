@@ -18,7 +18,7 @@ export interface CoachMark {
  * happens as always, and the bubble goes.
  */
 export function showCoachMarks(marks: readonly CoachMark[]): void {
-  const there = marks.filter(({ target }) => target && placeOf(target));
+  const there = marks.filter(({ target }) => target && (placeOf(target) || standsAlong(target)));
   if (there.length === 0) return;
   const host = document.body.appendChild(document.createElement("div"));
   const root = createRoot(host);
@@ -28,6 +28,10 @@ export function showCoachMarks(marks: readonly CoachMark[]): void {
   };
   root.render(<CoachMarks marks={there} close={close} />);
 }
+
+/** Further along in a row that scrolls: it comes into view with its mark. */
+const standsAlong = ({ parentElement: row }: Element): boolean =>
+  row !== null && row.scrollWidth > row.clientWidth && placeOf(row) !== null;
 
 const margin = 12;
 
@@ -40,6 +44,7 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
   const isLast = index === marks.length - 1;
 
   useLayoutEffect(() => {
+    if (!placeOf(target)) target.scrollIntoView({ block: "nearest", inline: "nearest" });
     const place = target.getBoundingClientRect();
     setPlace(place);
     const frame = document.getElementById("root")!.firstElementChild!.getBoundingClientRect();

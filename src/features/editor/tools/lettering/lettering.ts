@@ -6,6 +6,7 @@ export const lettering: Tool = {
   id: "texts",
   name: () => text("Text"),
   icon: IconTypography,
-  hint: () => text("Write on your photo or video."),
+  hint: ({ source }) =>
+    source.kind === "video" ? text("Write on the cover of your video.") : text("Write on your photo."),
   load: async () => (await import("./lettering-tool")).LetteringTool,
 };
