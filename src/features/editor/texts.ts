@@ -92,6 +92,8 @@ export const text = texts({
   Text: "متن",
   "Text on the cover": "متن روی کاور",
   "Text on the photo or video": "متن روی عکس یا ویدیو",
+  "The video is over here. Go back to add a filter.":
+    "ویدیو اینجا تمام شده است. برای افزودن فیلتر به عقب بروید.",
   "This font couldn’t be loaded.": "این فونت بارگذاری نشد.",
   "This will be split into {count} videos of up to a minute each.":
     "این بخش به {count} ویدیوی حداکثر یک‌دقیقه‌ای تقسیم می‌شود.",

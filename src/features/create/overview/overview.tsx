@@ -37,7 +37,8 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
         ({ name, shownIn }) => shownIn || (filter && name !== filter.name),
       );
       const filters = isOff ? others : [...others, { ...filter, shownIn: null }];
-      flow.replace(item.id, [withEdits(item, { filters })]);
+      // Who has it already, or has none, stays without a step to take back.
+      if (filters.length !== item.edits.filters.length) flow.replace(item.id, [withEdits(item, { filters })]);
     }
   };
   return (

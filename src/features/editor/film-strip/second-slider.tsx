@@ -30,7 +30,7 @@ export const SecondSlider = ({ label, file, range, second, onChange, children }:
       aria-valuetext={clockTime(second, "tenths")}
       min={range[0]}
       max={range[1]}
-      step={0.01}
+      step="any"
       value={second}
       onChange={({ target }) => onChange(target.valueAsNumber)}
     />

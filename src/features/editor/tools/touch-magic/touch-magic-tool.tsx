@@ -4,7 +4,7 @@ import type { Span } from "~/media/composition";
 import { CompositionPlayer } from "~/media/composition-player";
 import { type AppliedFilter, withEdits } from "~/media/draft-item";
 import { filterLayer } from "~/media/item-layers";
-import { keptSpan } from "~/media/kept-seconds";
+import { seenSpan } from "~/media/kept-seconds";
 import type { FilterClip } from "~/ui/color-filters/filter-clips";
 import { FilterStrip } from "~/ui/color-filters/filter-strip";
 import { useHint } from "~/ui/hints/use-hint";
@@ -19,7 +19,7 @@ import { ItemPreview } from "../../item-preview";
 import { text } from "../../texts";
 import type { ToolProps } from "../../tool";
 import styles from "../tools.module.css";
-import { painted } from "./painted-seconds";
+import { isOver, painted } from "./painted-seconds";
 import ownStyles from "./touch-magic.module.css";
 
 interface Held {
@@ -39,7 +39,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   const strip = useRef<HTMLDivElement>(null);
   /** The furthest second of the video since a finger came down: at its end it goes back by itself. */
   const reached = useRef(0);
-  const [first, last] = keptSpan(item);
+  const [first, last] = seenSpan(item);
 
   useSecond(player, (second) => {
     reached.current = Math.max(reached.current, second);
@@ -55,6 +55,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
 
   const hold = (filter: FilterClip) => {
     const from = Math.max(first, player.currentTime);
+    if (isOver(from, last)) return showToast(text("The video is over here. Go back to add a filter."));
     reached.current = from;
     setHeld({ filter, from });
     player.play();
@@ -77,7 +78,7 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
   const done = () => {
     if (filters.length === 0 && all.length === before.length)
       return showToast(text("Hold a filter to add it."));
-    onDone(withEdits(item, { filters: [...all, ...filters] }));
+    onDone(filters === own ? undefined : withEdits(item, { filters: [...all, ...filters] }));
   };
   return (
     <CreationFrame title={text("Touch magic")} done={{ name: text("Done"), onClick: done }}>
