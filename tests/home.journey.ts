@@ -42,6 +42,17 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await tab(page, "Explore").click();
   await expect(heading(page, "omid")).toBeVisible();
 
+  // A link takes the place of what still loads.
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route("**/built/create-screen-*", (route) => arrival.then(() => route.continue()));
+  const beginToCreate = async () => {
+    await button(page, "Create").click();
+    await expect(page.getByRole("dialog", { name: "Loading" })).toBeVisible();
+  };
+  await beginToCreate();
   await openLink(page, "/u/sara#top");
   await expect(heading(page, "sara")).toBeVisible();
   await expect(tab(page, "Explore")).toHaveAttribute("aria-current", "page");
@@ -53,7 +64,14 @@ test("a guest looks around, and tabs keep what was opened in them", async ({ pag
   await page.goBack();
   await expect(page.getByRole("dialog", { name: "Do you want to close the app?" })).toBeVisible();
   await page.goBack();
-  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+
+  // So does one to what stands already.
+  await beginToCreate();
+  await openLink(page, "/topic/music");
+  arrive();
+  await page.waitForTimeout(1000);
+  await expect(heading(page, "New post")).toHaveCount(0);
 });
 
 test("two accounts on one phone, and the switch between them while the feed loads", async ({ page }) => {

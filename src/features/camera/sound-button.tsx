@@ -3,6 +3,7 @@ import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconX from "@tabler/icons-react/icons/IconX";
 import { useRef } from "react";
 import type { AddedSound } from "~/media/draft-item";
+import { whenLoaded } from "~/ui/dialogs/with-loading";
 import { useHint } from "~/ui/hints/use-hint";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import styles from "./camera.module.css";
@@ -21,8 +22,8 @@ export function SoundButton({ session }: { session: CameraSession }) {
     },
   ]);
   const choose = async (before?: AddedSound) => {
-    const { pickSound, trimSound } = await import("../sound-picker/pick-sound");
-    const chosen = await (before ? trimSound(before) : pickSound());
+    const code = await whenLoaded(import("../sound-picker/pick-sound"));
+    const chosen = await (before ? code?.trimSound(before) : code?.pickSound());
     if (chosen) session.setSound(chosen);
   };
   return (

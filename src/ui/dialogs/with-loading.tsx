@@ -15,6 +15,8 @@ export async function withLoading<Result>(work: Promise<Result>, onBack = () => 
   let dialog: ReturnType<typeof show> | undefined;
   const waiting = setTimeout(() => {
     dialog = show();
+    // A link to what stands already closes it, too.
+    void dialog.closed.then(onBack);
   }, patienceMs);
   try {
     return await work;
@@ -32,14 +34,20 @@ function Waiting({ onBack }: { onBack: () => void }) {
   return <Spinner />;
 }
 
+/** Turns away from what was asked for last. */
+let turnAway = () => {};
+
 /**
- * What the user asked for, once its code has loaded. Null comes back where that fails, which the user is told, and where
- * they turn back: on a dead line it may take minutes.
+ * What the user asked for, once its code has loaded. Null comes back where that fails, which the user is told, where they
+ * turn back, since on a dead line it may take minutes, and where they ask for something else, such as by a link, or once
+ * more for the same: only the last opens.
  */
 export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null> {
+  turnAway();
   const { promise: turnedBack, resolve } = Promise.withResolvers<null>();
+  turnAway = () => resolve(null);
   try {
-    return await withLoading(Promise.race([code, turnedBack]), () => resolve(null));
+    return await withLoading(Promise.race([code, turnedBack]), turnAway);
   } catch (error) {
     reportError(error);
     void whyMissing().then(showFailure);
@@ -47,19 +55,11 @@ export async function whenLoaded<Code>(code: Promise<Code>): Promise<Code | null
   }
 }
 
-let isOpening = false;
-
-/**
- * Opens a screen whose code loads on first use: `openWhenLoaded(async () => <Profile />)` with the import inside. A
- * second tap in the meantime opens nothing.
- */
+/** Opens a screen whose code loads on first use: `openWhenLoaded(async () => <Profile />)` with the import inside. */
 export async function openWhenLoaded(
   load: () => Promise<ReactNode>,
   options?: Parameters<typeof openScreen>[1],
 ): Promise<Opened<void> | undefined> {
-  if (isOpening) return;
-  isOpening = true;
   const screen = await whenLoaded(load());
-  isOpening = false;
   return screen ? openScreen(screen, options) : undefined;
 }
