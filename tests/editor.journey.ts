@@ -1,7 +1,7 @@
 import { readFileSync } from "node:fs";
-import { expect, expectToast, type Page, test } from "./journey";
+import { expect, expectToast, goBack, type Page, test } from "./journey";
 import { colorOf, distance, examine, makeColor, makePhoto, makeVideo } from "./made-media";
-import { button, pickFiles, sara, startAs } from "./steps.mjs";
+import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
 
 const done = (page: Page) => button(page, "Done").click();
 
@@ -37,6 +37,16 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   await button(page, "Touch magic").click();
   const filters = page.getByRole("toolbar", { name: "Filters" }).last();
   const saffron = filters.getByRole("button", { name: "saffron" });
+  const position = page.getByRole("slider", { name: "Position" });
+  await position.fill("6");
+  await button(page, "Play").last().click();
+  await button(page, "Pause").click();
+  await position.fill("6");
+  await saffron.hover();
+  await page.mouse.down();
+  await expectToast(page, "The video is over here.");
+  await page.mouse.up();
+  await position.fill("1");
   await saffron.hover();
   await page.mouse.down();
   await expect.poll(second).toBeGreaterThan(2);
@@ -45,6 +55,16 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   const until = await second();
   await done(page);
   await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
+
+  // What plays by itself goes on after a moment in another app.
+  const isPaused = () => video.evaluate((video: HTMLVideoElement) => video.paused);
+  await button(page, "Stickers").click();
+  await expect.poll(isPaused).toBe(false);
+  await putAway(page);
+  await expect.poll(isPaused).toBe(true);
+  await takeOut(page);
+  await expect.poll(isPaused).toBe(false);
+  await goBack(page, 2);
 
   // The video rests on its first second.
   const shown = async () => colorOf(await video.screenshot());
@@ -58,7 +78,8 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
 
 test("a photo is cropped, and can be cropped anew", async ({ page }, { outputDir }) => {
   await edit(page, makePhoto(outputDir, "photo.jpg", 90));
-  await button(page, "Crop").click();
+  // A second tap opens no second tool.
+  await button(page, "Crop").dblclick();
   await expect(page.locator("[data-handle=top]").last()).toBeVisible();
   await done(page);
   const [picture] = examine(readFileSync(await save(page)), outputDir).streams;

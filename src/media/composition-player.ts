@@ -1,5 +1,5 @@
 import { Notifier } from "~/core/notifier";
-import { onPaused } from "~/platform/life-cycle";
+import { onPaused, onResumed } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
 import type { Composition, Span } from "./composition";
 import { Player } from "./player";
@@ -29,6 +29,8 @@ export interface Showing {
 
 /** Seconds; what is further from its place is put back there. */
 const mostApart = 0.1;
+/** Seconds; closer than this to its end it is over. */
+const nearEnd = 0.1;
 
 /** What has to run: the videos in the order of their layers, then the sounds that none of them has. */
 function runningIn({ layers, sounds }: Composition, isSilent: boolean) {
@@ -59,6 +61,8 @@ export class CompositionPlayer {
   /** When it would have been at second 0, for what has neither video nor sound. */
   #zero = 0;
   #stop = () => {};
+  /** Ends waiting for the app to come back. */
+  #endWaiting = () => {};
 
   constructor() {
     const second = () => this.currentTime - this.#showing.begin;
@@ -109,11 +113,12 @@ export class CompositionPlayer {
     else if (!isPlaying) this.#show(this.#second);
   }
 
-  /** Goes on from where it stands; from the beginning, where it rests. */
+  /** Goes on from where it stands; from the beginning, where it rests or is over. */
   play(): void {
     const { isPlaying, isAtRest } = this.state.value;
     if (isPlaying) return;
-    if (isAtRest) this.#show(this.#showing.begin);
+    const { begin } = this.#showing;
+    if (isAtRest || this.#second > begin + this.#length - nearEnd) this.#show(begin);
     // What still stands at its end would end at once.
     for (const { player } of this.#played) settle(player.element);
     this.#zero = performance.now() - this.#second * 1000;
@@ -123,7 +128,7 @@ export class CompositionPlayer {
       frame = requestAnimationFrame(next);
     });
     const follow = () => this.#follow();
-    const endings = [() => cancelAnimationFrame(frame), onPaused(() => this.pause()), keepAwake()];
+    const endings = [() => cancelAnimationFrame(frame), onPaused(() => this.#leave()), keepAwake()];
     this.#stop = () => {
       for (const end of endings) end();
     };
@@ -132,11 +137,18 @@ export class CompositionPlayer {
   }
 
   pause(): void {
+    this.#endWaiting();
     if (!this.state.value.isPlaying) return;
     this.#second = this.currentTime;
     this.#stop();
     for (const { player } of this.#played) player.element.pause();
     this.state.set({ isPlaying: false, isAtRest: false });
+  }
+
+  /** The app is away. What plays by itself goes on by itself: there is no button for it. */
+  #leave(): void {
+    this.pause();
+    if (this.#showing.isLooping) this.#endWaiting = onResumed(() => this.play());
   }
 
   /** Ends it, and shows the second on which it rests. */

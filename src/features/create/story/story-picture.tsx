@@ -6,7 +6,6 @@ import { type DraftItem, withEdits } from "~/media/draft-item";
 import { filterLayer, overlayLayers } from "~/media/item-layers";
 import { keptSpan } from "~/media/kept-seconds";
 import { toComposition } from "~/media/to-composition";
-import { onResumed } from "~/platform/life-cycle";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { CompositionView } from "~/ui/media/composition-view";
 import { useIsInterrupted, useIsInView } from "~/ui/navigation/navigation";
@@ -41,11 +40,7 @@ export function StoryPicture({ story, swipe }: { story: Story; swipe: FilterSwip
   useEffect(() => {
     if (!isVideo || !isInView || isInterrupted) return;
     player.play();
-    const stop = onResumed(() => player.play());
-    return () => {
-      stop();
-      player.pause();
-    };
+    return () => player.pause();
   }, [player, isVideo, isInView, isInterrupted]);
 
   const { canvas, items } = story.things;
