@@ -25,7 +25,7 @@ test("a video is recorded with both cameras and a filter, and reaches another ac
   await button(page, "rose").click();
   await button(page, "Record a video").click();
   const time = page.getByRole("timer");
-  await expect(time).not.toHaveText("0:00");
+  await expect(time).not.toHaveText(/1:00|0:59/);
   await button(page, "Switch camera").click();
   await button(page, "Pause").click();
   const paused = await time.textContent();
@@ -91,7 +91,7 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await page.getByRole("tab", { name: "Video" }).click();
   await button(page, "Record a video").click();
   const time = page.getByRole("timer");
-  await expect(time).not.toHaveText("0:00");
+  await expect(time).not.toHaveText(/1:00|0:59/);
   await devices.muteMicrophone();
   await expectToast(page, "a call or another app is using the microphone");
   const paused = await time.textContent();
@@ -103,7 +103,7 @@ test("a call and another app interrupt a recording, which goes on with its sound
   await takeOut(page);
   await expect.poll(devices.live).toEqual(["audio", "video"]);
   await button(page, "Continue").click();
-  await expect(time).not.toHaveText(/0:0[0-4]/);
+  await expect(time).not.toHaveText(/1:00|0:5[5-9]/);
   await button(page, "End the video").click();
   await expect.poll(devices.live).toEqual([]);
 
@@ -148,8 +148,14 @@ test("after a moment in another app the camera is as close as before, and its la
   await startAs(page, sara);
   await button(page, "Create").click();
   await button(page, "Camera").click();
+  await button(page, "Flash: off").click();
+  await button(page, "Switch camera").click();
+  await expect(button(page, "Take a photo")).toBeEnabled();
+  await expect(button(page, "Flash: on")).toBeVisible();
   await page.getByRole("tab", { name: "Video" }).click();
   await button(page, "Flash: off").click();
+  await expect.poll(isLit).toBe(true);
+  await button(page, "Switch camera").click();
   await expect.poll(isLit).toBe(true);
   const { touch } = await fingersOn(page);
   const pinch = (apart: number): [number, number][] => [

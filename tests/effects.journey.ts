@@ -1,7 +1,7 @@
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { shellWith } from "./chromium.mjs";
-import { test as base, expect, expectToast, type Page } from "./journey";
+import { test as base, expect, expectToast, type Page, untilKept } from "./journey";
 import { bytesAt, examine, makeColor, makePerson } from "./made-media";
 import { button, pickFiles, putAway, sara, startAs, takeOut } from "./steps.mjs";
 
@@ -66,7 +66,7 @@ test("sunglasses stay on in a video, and can be worn again without a connection 
   await page.getByRole("tab", { name: "Video" }).click();
   await wear(page, "Faces", "Sunglasses");
   await button(page, "Record a video").click();
-  await expect(page.getByRole("timer")).not.toHaveText(/0:0[0-2]/);
+  await expect(page.getByRole("timer")).not.toHaveText(/1:00|0:5[7-9]/);
   await button(page, "End the video").click();
   await expect(button(page, "Next")).toBeVisible();
   const { lightAt } = await taken(page, "video", outputDir);
@@ -76,6 +76,7 @@ test("sunglasses stay on in a video, and can be worn again without a connection 
   }
 
   await page.evaluate(() => navigator.serviceWorker.ready);
+  await untilKept(page);
   await context.setOffline(true);
   await page.reload();
   await button(page, "Create").click();

@@ -97,14 +97,13 @@ export class Camera {
     if (drawn) this.#onPictureShown();
   }
 
-  /** The lens that was open before comes back as close and as lit as it was left. */
+  /** The lens that was open before comes back as close as it was left. What was lit is lit again, with either lens. */
   async open(lens: Lens = this.state.value.lens): Promise<void> {
     const before = this.#track?.getSettings().deviceId;
     this.close();
     if (lens !== this.state.value.lens) {
       this.#zoom = 1;
       this.#startZoom = null;
-      this.#isLit = false;
     }
     const request = {};
     this.#asked = request;

@@ -88,7 +88,7 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
                 <StartOverButton session={session} recording={recording} />
               </div>
             )}
-            {recording && <RecordedTime recording={recording} />}
+            {recording && <RecordingTime recording={recording} isHeld={takes === "hold"} />}
             {(isThere || recording) && (
               <div className={styles.bottom}>
                 {showsFilters &&
@@ -152,11 +152,12 @@ export function CameraScreen({ onTaken, onClose, children, ...setup }: CameraScr
   );
 }
 
-function RecordedTime({ recording }: { recording: Recording }) {
+/** What is left of it. While a finger has to hold out, what it has reached. */
+function RecordingTime({ recording, isHeld }: { recording: Recording; isHeld: boolean }) {
   const { seconds, isPaused } = useNotifier(recording.state);
   return (
     <div className={styles.time} role="timer" data-paused={isPaused || undefined}>
-      {clockTime(seconds)}
+      {clockTime(isHeld ? seconds : recording.longest - seconds)}
     </div>
   );
 }

@@ -147,7 +147,7 @@ export class CameraSession {
     if (this.state.value.countdown > 0 || this.state.value.isTaking) return;
     this.#opening = this.camera.flip();
     await this.#opening;
-    this.#set({ zoom: 1, flash: "off" });
+    this.#set({ zoom: 1 });
   }
 
   /** The large button: takes a photo, after the self-timer where one is set; begins a video or ends it. */
