@@ -190,6 +190,24 @@ test("a video that can't be loaded says so; a tap tries again, and so does a con
   await expect.poll(() => playing(page)).toBe(1);
 });
 
+test("a post stands though a part of it couldn't be loaded, and that comes with the connection", async ({
+  page,
+}) => {
+  const code = "**/built/network-logo*";
+  await page.route(code, (route) => route.abort());
+  await startAs(page, emma);
+  await page.goto("/u/slowkitchen@instagram");
+  const missing = page.waitForEvent("requestfailed", (request) => request.url().includes("network-logo"));
+  await page.locator("[data-tile]").first().click();
+  await missing;
+  const logo = post(page).locator(".tabler-icon-brand-instagram");
+  await expect(post(page)).toBeVisible();
+  await expect(logo).toHaveCount(0);
+  await page.unroute(code);
+  await page.evaluate(() => dispatchEvent(new Event("online")));
+  await expect(logo).toBeVisible();
+});
+
 test("two taps like a post, wherever it is shown", async ({ page }) => {
   await openFeed(page, ["PICTURE"]);
   const heart = button(page, "Like");

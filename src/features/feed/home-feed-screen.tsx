@@ -1,5 +1,5 @@
 import IconUsersPlus from "@tabler/icons-react/icons/IconUsersPlus";
-import { type ComponentType, useEffect, useMemo, useState, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useSyncExternalStore } from "react";
 import { showFailure } from "~/core/toast";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import type { SeenIn } from "~/data/posts/seen-in";
@@ -7,6 +7,7 @@ import { sendAnalyticsEvent } from "~/data/reports/analytics";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { PullToRefresh } from "~/ui/lists/pull-to-refresh";
+import { later } from "~/ui/loading/later";
 import { FailureNotice, Notice } from "~/ui/loading/notice";
 import { Spinner } from "~/ui/loading/spinner";
 import { useShownPosts } from "~/ui/posts/use-shown-posts";
@@ -31,33 +32,22 @@ export function HomeFeedScreen() {
   );
 }
 
+const UploadProgress = later(async () => (await import("../uploads/upload-progress")).UploadProgress);
+
 /** What the user has handed over to be sent. Its code comes with the first upload. */
 function Uploads() {
   const isNeeded = useSyncExternalStore(onTheirWay.listen, () => onTheirWay.value.length > 0);
-  const [Progress, setProgress] = useState<ComponentType | null>(null);
-  useEffect(() => {
-    if (!isNeeded) return;
-    import("../uploads/upload-progress").then(
-      ({ UploadProgress }) => setProgress(() => UploadProgress),
-      reportError,
-    );
-  }, [isNeeded]);
-  return Progress && <Progress />;
+  return isNeeded && <UploadProgress />;
 }
 
+const StoryStrip = later(async () => {
+  const firstPost = document.querySelector<HTMLImageElement>("[data-post] img");
+  await firstPost?.decode().catch(() => {});
+  return (await import("../stories/story-strip")).StoryStrip;
+});
+
 /** Whose stories are up. The first post comes before them. */
-function Stories({ round }: { round: number }) {
-  const isSignedIn = useIsSignedIn();
-  const [Strip, setStrip] = useState<ComponentType<{ round: number }> | null>(null);
-  useEffect(() => {
-    const firstPost = document.querySelector<HTMLImageElement>("[data-post] img")?.decode();
-    Promise.resolve(firstPost)
-      .catch(() => {})
-      .then(() => import("../stories/story-strip"))
-      .then(({ StoryStrip }) => setStrip(() => StoryStrip), reportError);
-  }, []);
-  return isSignedIn && Strip && <Strip round={round} />;
-}
+const Stories = ({ round }: { round: number }) => useIsSignedIn() && <StoryStrip round={round} />;
 
 function HomeFeedPosts() {
   const feed = useOwn(() => new HomeFeed());

@@ -5,7 +5,7 @@ import { SuggestionCard } from "./suggestion-card";
 import styles from "./suggestions.module.css";
 import { text } from "./texts";
 
-export interface SuggestionFeedProps {
+interface SuggestionFeedProps {
   suggestions: readonly ProfileResponseSuggestion[];
   /** Told of every user who comes onto the screen. */
   onShown?: (user: ProfileResponseSuggestion) => void;
@@ -15,7 +15,7 @@ export interface SuggestionFeedProps {
 const scrolled = new WeakMap<ProfileResponseSuggestion, number>();
 
 /** Users to follow, one beside the other. */
-export default function SuggestionFeed({ suggestions, onShown }: SuggestionFeedProps) {
+export function SuggestionFeed({ suggestions, onShown }: SuggestionFeedProps) {
   const row = useRef<HTMLUListElement>(null);
   const [first] = suggestions;
   useKeys(row, (key) => {

@@ -15,7 +15,7 @@ const logos = new Map<string, TablerIcon>([
 ]);
 
 /** The mark of the network that a page was taken over from, where the end of its name says so. */
-export default function NetworkLogo({ pageId }: { pageId: string }) {
+export function NetworkLogo({ pageId }: { pageId: string }) {
   const Logo = logos.get(pageId.split("@").at(-1)!);
   return (
     Logo && (

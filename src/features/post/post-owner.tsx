@@ -1,16 +1,17 @@
-import { lazy, Suspense, useState } from "react";
+import { useState } from "react";
 import { profilePicture } from "~/data/account/profile-picture";
 import type { Page } from "~/data/people/page";
 import { seenPages } from "~/data/stories/seen-pages";
 import { NamedAvatar } from "~/ui/avatars/named-avatar";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { useNotifier } from "~/ui/hooks/use-notifier";
+import { later } from "~/ui/loading/later";
 import { openPage } from "~/ui/people/open-page";
 import { isOwnPost, type PostOnShow } from "./post-on-show";
 import styles from "./post-owner.module.css";
 
 /** Only pages from other networks have one, so its code loads with the first of them. */
-const NetworkLogo = lazy(() => import("./network-logo"));
+const NetworkLogo = later(async () => (await import("./network-logo")).NetworkLogo);
 
 /** Whose post it is. For a repost also whose post it was: a first tap draws the two apart, a second opens one. */
 export function PostOwner({ post, seenIn }: PostOnShow) {
@@ -32,11 +33,7 @@ export function PostOwner({ post, seenIn }: PostOnShow) {
             url={(isOwnPost(post) ? profilePicture.link : page.links.profilePicture) ?? ""}
           />
         </span>
-        {name.includes("@") && (
-          <Suspense>
-            <NetworkLogo pageId={name} />
-          </Suspense>
-        )}
+        {name.includes("@") && <NetworkLogo pageId={name} />}
       </button>
       {repost && mainPage && (
         <button
