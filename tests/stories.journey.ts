@@ -201,6 +201,23 @@ test("without a connection stories wait for it", async ({ page, context }) => {
   await isOn(page, 1, 4);
 });
 
+test("stories that couldn’t be loaded show that they are asked for again", async ({ page }) => {
+  const address = "**/get_wall_active_stories";
+  await page.route(address, (route) => route.fulfill({ status: 500 }));
+  await startAs(page, omid);
+  const row = page.getByRole("region", { name: "Stories" });
+  await expect(row.getByRole("button", { name: "Try again" })).toBeVisible();
+
+  await page.unrouteAll();
+  const asked = new Promise<Route>((resolve) => void page.route(address, resolve));
+  await row.getByRole("button", { name: "Try again" }).click();
+  await expect(row.getByRole("progressbar")).toBeVisible();
+  // A further tap wouldn't make it any faster.
+  await row.getByRole("button", { name: "Try again" }).click();
+  await (await asked).continue();
+  await expect(row.getByText("sara", { exact: true })).toBeVisible();
+});
+
 test("nothing moves on in stories that were left", async ({ page }) => {
   await page.addInitScript(() => {
     const { animate } = Element.prototype;

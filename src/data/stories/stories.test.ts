@@ -4,6 +4,8 @@ import { PagedList } from "~/core/paged-list";
 import { connectToSampleNetwork, loseAnswer, type Pass, signIn } from "../../../tests/network";
 import { startSession } from "../session/session";
 import { stories } from "./stories";
+import { StoryMetadata } from "./story";
+import { storyPicture } from "./story-picture";
 
 /** What becomes of a deletion. */
 let remove = (pass: Pass) => pass();
@@ -28,6 +30,19 @@ test("a story counts as seen from then on, also on the server", async () => {
   expect(again?.staticStoryMetadata?.lastSeen).toBeGreaterThan(0);
 });
 
+test("a page has something new until its latest story is seen, whichever comes first", () => {
+  const told = (storyId: string, creationTimestamp: number, lastSeen?: number) =>
+    StoryMetadata.fromJson({
+      storyId,
+      staticStoryMetadata: { creationTimestamp, lastSeen, links: [] },
+      links: [],
+    })!;
+  const [earlier, latest] = [told("earlier", 1, 3), told("latest", 2)];
+  expect(stories.areSeen([earlier, latest])).toBe(false);
+  expect(stories.areSeen([latest, earlier])).toBe(false);
+  expect(stories.areSeen([told("latest", 2, 3), told("earlier", 1)])).toBe(true);
+});
+
 test("only its author learns who has seen a story, and deletes it, also where the answer is lost", async () => {
   const others = (await activeStories()).find((story) => !stories.isOwn(story))!;
   expect(await stories.remove(others.storyId!)).toEqual(refused(400));
@@ -45,6 +60,15 @@ test("only its author learns who has seen a story, and deletes it, also where th
   expect(await stories.remove(storyId)).toEqual(done);
   expect(stories.isDeleted(story)).toBe(true);
   expect(await viewers.refresh()).toEqual(refused(404));
+});
+
+test("a story that begins with a video is shown by the video's still, whatever else it holds", () => {
+  const linksTo = (href: string) => [{ rel: "low", href }];
+  const thumbnail = { displayWidth: 9.5, displayHeight: 16.5, links: linksTo("/still.jpg") };
+  const video = { contentType: "VIDEO", thumbnail, links: linksTo("/video.mp4") };
+  const staticStoryMetadata = { contentType: "ALBUM", contents: { content: [video] }, links: [] };
+  const story = StoryMetadata.fromJson({ storyId: "1", staticStoryMetadata, links: [] })!;
+  expect(storyPicture(story)).toBe("/still.jpg");
 });
 
 test("stories that have run out are archived", async () => {

@@ -29,6 +29,9 @@ function note(storyId: string, those: Set<string>): void {
   storyChanged.set(storyId);
 }
 
+const timeOf = ({ staticStoryMetadata }: StoryMetadata): number =>
+  staticStoryMetadata?.creationTimestamp ?? 0;
+
 function findSeenPages(): void {
   const seen = [...up].filter(([, told]) => stories.areSeen(told));
   seenPages.set(new Set(seen.map(([pageId]) => pageId)));
@@ -42,9 +45,10 @@ export const stories = {
   isSeen: ({ storyId, staticStoryMetadata }: StoryMetadata): boolean =>
     staticStoryMetadata?.lastSeen != null || seen.has(storyId ?? ""),
 
-  /** Whether there is nothing new among the stories of one page: its latest one tells. */
+  /** Whether there is nothing new among the stories of one page: its latest one tells, wherever it stands. */
   areSeen(told: readonly StoryMetadata[]): boolean {
-    const latest = told.findLast((story) => !stories.isDeleted(story));
+    const left = told.filter((story) => !stories.isDeleted(story));
+    const latest = left.toSorted((one, other) => timeOf(one) - timeOf(other)).at(-1);
     return latest !== undefined && stories.isSeen(latest);
   },
 

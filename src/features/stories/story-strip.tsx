@@ -14,6 +14,7 @@ import { loadPicture } from "~/media/load-picture";
 import { PageAvatar } from "~/ui/avatars/page-avatar";
 import { IconButton } from "~/ui/buttons/icon-button";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
+import { Spinner } from "~/ui/loading/spinner";
 import { go, loadAhead } from "~/ui/navigation/screens";
 import { shownStories } from "~/ui/stories/use-shown-stories";
 import { UploadingStoryProgress } from "../uploads/uploading-story-progress";
@@ -31,7 +32,10 @@ function makeRoom({ parentElement: posts }: HTMLElement): () => void {
 /** Whose stories are up, with a ring that tells whether there is something new. `round` counts how often the feed began anew. */
 export function StoryStrip({ round }: { round: number }) {
   const wall = useOwn(() => new StoryWall());
-  const { value: pages, failure } = useNotifier(wall.loading.state);
+  const { value: pages, isBusy, failure } = useNotifier(wall.loading.state);
+  /** From then on the row stays, with its button to try again, until the stories have come. */
+  const [hasFailed, setHasFailed] = useState(false);
+  const isMissed = hasFailed && !pages;
   useNotifier(storyChanged);
   useNotifier(relationChanged);
   const groups = (pages ?? []).map(shownStories).filter(({ length }) => length > 0);
@@ -46,6 +50,9 @@ export function StoryStrip({ round }: { round: number }) {
   useEffect(() => {
     if (isUploading) setOpen(true);
   }, [isUploading]);
+  useEffect(() => {
+    if (failure) setHasFailed(true);
+  }, [failure]);
 
   useEffect(() => {
     if (pages) void prepare(pages);
@@ -57,7 +64,7 @@ export function StoryStrip({ round }: { round: number }) {
     wall.sort();
   };
 
-  if (!failure && !isUploading && groups.length === 0) return null;
+  if (!isMissed && !isUploading && groups.length === 0) return null;
   return (
     <section ref={isOpen ? makeRoom : undefined} className={styles.bar} aria-label={text("Stories")}>
       <IconButton name={text(isOpen ? "Hide stories" : "Show stories")} onClick={() => setOpen(!isOpen)}>
@@ -72,10 +79,10 @@ export function StoryStrip({ round }: { round: number }) {
             const page = story!.staticStoryMetadata?.page;
             return page && <Teller key={page.pageId} page={page} onOpen={() => void open(index)} />;
           })}
-          {failure && (
+          {isMissed && (
             <li>
-              <IconButton name={text("Try again")} onClick={() => void wall.loading.refresh()}>
-                <IconRefresh size={26} />
+              <IconButton name={text("Try again")} onClick={() => isBusy || void wall.loading.refresh()}>
+                {isBusy ? <Spinner size={26} /> : <IconRefresh size={26} />}
               </IconButton>
             </li>
           )}
