@@ -117,7 +117,8 @@ async function receive(data: PushData, account: string): Promise<void> {
 
   const push = readPush(data);
   const isShown = push && (!push.type || (await isPushAllowed(push.type, "closed")));
-  await keptPushes.add(account, isShown ? push : null);
+  // A full phone doesn't count it, and still tells of it.
+  await keptPushes.add(account, isShown ? push : null).catch(console.error);
   if (!isShown) return showNothing();
   language.set((await preferences.get(plainKeys.language)) === "en" ? "en" : "fa");
   // A message to all comes to each account of the phone, and is told once.

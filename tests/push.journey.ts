@@ -2,7 +2,7 @@ import { createHash } from "node:crypto";
 import type { BrowserContext, Worker } from "@playwright/test";
 import { findChromium } from "./chromium.mjs";
 import { answerTo, expect, type Page, test } from "./journey";
-import { button, omid, sara, signInAs, startAs, tab } from "./steps.mjs";
+import { button, inUse, omid, sara, signInAs, startAs, tab } from "./steps.mjs";
 
 // Only the whole browser shows notifications.
 test.use({ serviceWorkers: "allow", launchOptions: { executablePath: findChromium() } });
@@ -88,6 +88,12 @@ test("a push is told on the page, or by one notification where none is open", as
   await page.close();
   await expect.poll(() => openPages(worker)).toBe(0);
   await push({ type: "LIKE" });
+  // A full phone can't count them.
+  await worker.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException("The phone is full.", "QuotaExceededError");
+    };
+  });
   await push({ type: "LIKE", pageName: "omid" });
   // Chromium forgets a notification that is asked for while it comes up.
   await new Promise((resolve) => setTimeout(resolve, 1500));
@@ -96,8 +102,30 @@ test("a push is told on the page, or by one notification where none is open", as
   // What its tap opens.
   const opened = await context.newPage();
   await opened.goto("/?notification=LIKE");
-  await expect(opened.getByRole("heading", { name: "Activity" }).first()).toBeVisible();
-  expect(await shown(worker)).toEqual([]);
+  const list = inUse(opened.getByRole("heading", { name: "Activity" }));
+  await expect(list).toBeVisible();
+  await expect.poll(() => shown(worker)).toEqual([]);
+
+  // Each look at the list takes the mark off, not only the first.
+  await opened.goBack();
+  await push({ type: "FOLLOW", pageName: "omid" });
+  const activity = button(opened, /^Activity/);
+  await expect(activity).toHaveText("Activity1");
+  await activity.click();
+  await expect(list).toBeVisible();
+  await opened.goBack();
+  await expect(activity).toHaveText("Activity");
+
+  // An open list that nobody looks at leaves the dot where it is.
+  await activity.click();
+  await tab(opened, "Home").click();
+  await push({ type: "LIKE", pageName: "emma" });
+  const dot = opened.getByRole("img", { name: "New activity" });
+  await expect(dot).toBeVisible();
+  await tab(opened, "Profile").click();
+  await expect(button(opened, "emma").first()).toBeVisible();
+  await tab(opened, "Home").click();
+  await expect(dot).toHaveCount(0);
 });
 
 test("in Safari a push that shows nothing leaves a notification for a moment", async ({ page, context }) => {

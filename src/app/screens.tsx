@@ -1,4 +1,3 @@
-import { clearNotifications } from "~/data/notifications/notifications";
 import { HomeFeedScreen } from "~/features/feed/home-feed-screen";
 import type { ScreenTable } from "~/ui/navigation/screens";
 
@@ -67,11 +66,7 @@ export const screens: ScreenTable = {
     forMembers: true,
   },
   activity: {
-    // Whoever sees the list has no more need of the notifications, the dot and the count.
-    load: () =>
-      clearNotifications().then(
-        async () => (await import("~/features/activity/activity-screen")).ActivityScreen,
-      ),
+    load: async () => (await import("~/features/activity/activity-screen")).ActivityScreen,
     forMembers: true,
   },
   settings: { load: async () => (await import("~/features/settings/settings-screen")).SettingsScreen },

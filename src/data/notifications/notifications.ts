@@ -28,11 +28,12 @@ function raiseDot(added: number, isLive: boolean): void {
   notificationDot.set({ hasNewNotification: true, isLive, notificationCount });
 }
 
-/** The user has seen what there was, also what the device still shows. */
+/** The user has seen what there was, also what the device still shows. Whatever comes from then on is new. */
 export async function clearNotifications(): Promise<void> {
-  await Promise.all([closeNotifications(box().name), takeOverPushes()]);
   box().put(unseen, 0);
   notificationDot.set({ hasNewNotification: false, isLive: false, notificationCount: 0 });
+  // On a full phone the count stays there: that keeps nobody from what they want to see.
+  await Promise.all([closeNotifications(box().name), keptPushes.take(box().name)]).catch(reportError);
 }
 
 /** Takes in a push that arrived while the app is on the screen. That of another account waits until it is active. */
@@ -50,8 +51,8 @@ export function receivePush(data: PushData, account = box().name): DataNotificat
 /** Takes over what came for the active account while the app was away, or another account was active. */
 export async function takeOverPushes(): Promise<void> {
   const { count, last } = await keptPushes.take(box().name);
-  if (count > 0) raiseDot(count, false);
   if (last) newNotification.value = DataNotification.fromJson(JSON.parse(last));
+  if (count > 0) raiseDot(count, false);
 }
 
 /** Forgets what was pushed for an account that has left this device, and lets nothing more come for it. */

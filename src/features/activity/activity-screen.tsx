@@ -6,8 +6,9 @@ import { clearNotifications, newNotification, notificationDot } from "~/data/not
 import type { DataNotification } from "~/data/notifications/push-notification";
 import { activities } from "~/data/people/activity";
 import { box } from "~/data/session/session";
-import { useOwn } from "~/ui/hooks/use-notifier";
+import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
+import { useIsInView } from "~/ui/navigation/navigation";
 import { Screen } from "~/ui/navigation/screen";
 import { go } from "~/ui/navigation/screens";
 import styles from "./activity.module.css";
@@ -17,6 +18,11 @@ import { text } from "./texts";
 /** What others did about the user, and for a private page who asks to follow it. */
 export function ActivityScreen() {
   const list = useOwn(() => new PagedList<DataNotification>(activities()));
+  const isInView = useIsInView();
+  const { hasNewNotification } = useNotifier(notificationDot);
+  useEffect(() => {
+    if (isInView && hasNewNotification) void clearNotifications();
+  }, [isInView, hasNewNotification]);
   useEffect(
     () => notificationDot.listen(({ hasNewNotification }) => hasNewNotification && takeNews(list)),
     [list],
@@ -33,11 +39,13 @@ export function ActivityScreen() {
   );
 }
 
-/** What a push tells stands at the top at once, and counts as seen. */
+/** Whoever sees the list has no more need of the notifications, the dot and the count. */
+ActivityScreen.prepare = clearNotifications;
+
+/** What a push tells stands at the top at once. It counts as seen when the list is in view. */
 function takeNews(list: PagedList<DataNotification>): void {
   const { value: news } = newNotification;
   if (news && news.type !== "GLOBAL_MESSAGE") list.add(news);
-  void clearNotifications();
 }
 
 const FollowRequestsEntry = () => (
