@@ -1,5 +1,5 @@
 import { expect, type Page, test } from "./journey";
-import { button, emma, sara, secondPhone, startAs, tab } from "./steps.mjs";
+import { button, emma, sara, secondPhone, signInAs, startAs, tab } from "./steps.mjs";
 
 const chat = (page: Page, peer: string) => page.locator(`[data-chat="${peer}"]`);
 const first = (page: Page) => page.locator("[data-chat]").first();
@@ -16,6 +16,11 @@ test("somebody is found by name and written to on the way; both see how far it i
   await page.context().setOffline(false);
   await expect(tab(page, "Chat")).toHaveText(/3$/);
   const other = await secondPhone(browser, emma);
+  // Whoever signs in to the same account once more hears of what comes from then on.
+  await tab(other, "Chat").click();
+  await tab(other, "Profile").dblclick();
+  await button(other, "Add a Tavlo account").click();
+  await signInAs(other, emma);
   const unread = await tab(other, "Chat").textContent();
 
   await tab(page, "Chat").click();

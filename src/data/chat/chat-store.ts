@@ -301,6 +301,9 @@ export class ChatStore {
 
   /** Forgets a conversation. */
   remove(peer: string): void {
+    const page = this.row(peer)?.peer;
+    // Where it is open the user may write on at once.
+    if (page && this.#open.has(peer)) this.#held.put(pageOf(peer), page);
     this.#changedAt.set(peer, performance.now());
     this.#rows.delete(peer);
     this.#countedUntil.delete(peer);

@@ -98,6 +98,17 @@ test("what the other one says and takes back shows here, whether or not the conv
   stopLongPolling();
 });
 
+test("an answer that doesn't hold the newest message yet takes it from nobody", async () => {
+  const sara = await goTo("sara");
+  const [chat, close] = await open(sara, "omid");
+  const earlier = await chats.loadMessages("omid");
+  sara.take("omid", [await say("sara", "Just now")]);
+  vi.spyOn(chats, "loadMessages").mockResolvedValueOnce(earlier);
+  expect(await chat.refresh()).toEqual(done);
+  expect(texts(chat)).toContain("Just now");
+  close();
+});
+
 test("what comes is seen by whoever stands at the end, and only counted for who reads older messages", async () => {
   const sara = await goTo("sara");
   const [chat, close] = await open(sara, "omid");
@@ -132,6 +143,20 @@ test("what comes is seen by whoever stands at the end, and only counted for who 
   await vi.waitFor(() => expect(asked).toEqual(["POST /omid/seen", "POST /omid/seen"]));
 
   close();
+});
+
+test("a chat that another device has begun shows whom it is with", async () => {
+  const sara = await goTo("sara");
+  const chatId = chatIdOf("sara", "emma");
+  const body = await encrypt({ type: "text", content: "Hi" }, await messageKey("sara", chatId));
+  const sent = await chats.send("emma", body);
+  if (!sent.ok) throw new Error("The message was refused.");
+  const event = { ...sent.value, type: "dc.newMessage", chatId, body, profilePictureLink: null } as const;
+  // Hundreds may have written overnight: what the events tell of them has to do.
+  chatEvents.apply({ ...event, chatId: chatIdOf("sara", "stranger"), sender: "stranger" });
+  chatEvents.apply(event);
+  await vi.waitFor(() => expect(rowOf(sara, "emma").peer?.title).toContain("Emma"));
+  expect(asked).not.toContain("GET /stranger/msg");
 });
 
 test("who answers a story, or whose message goes out late, may have read nothing", async () => {
@@ -293,6 +318,29 @@ test("deleting the last message, or the whole history, leaves a mark that both a
   for (const _ of ["once", "again"]) expect(await sara.remove("omid")).toEqual(done);
   expect(sara.store.row("omid")).toBeUndefined();
   expect(JSON.stringify(await chats.load())).not.toContain("omid,sara");
+});
+
+test("what the user has cleared on another phone is gone here, too, once the list was loaded", async () => {
+  const sara = await goTo("sara");
+  const peer = sara.rows.value.find((row) => row.peer?.pageId !== "omid")!.peer!.pageId!;
+  const [chat, close] = await open(sara, peer);
+  while (chat.state.value.hasOlder) await chat.loadOlder();
+  expect(texts(chat).length).toBeGreaterThan(0);
+  close();
+  expect(await chats.clearHistory(peer)).toEqual(done);
+  await sara.list.refresh();
+  const [, closeAgain] = await open(sara, peer);
+  await vi.waitFor(() => expect(texts(chat)).toEqual([]));
+  closeAgain();
+});
+
+test("a chat that the other one deletes while it is open begins anew with their picture", async () => {
+  const sara = await goTo("sara");
+  const { pageId, links } = sara.rows.value.find(({ peer }) => peer?.links.profilePicture)!.peer!;
+  const [, close] = await open(sara, pageId!);
+  sara.store.remove(pageId!);
+  expect(sara.store.newRow(pageId!).peer!.links).toEqual(links);
+  close();
 });
 
 test("the server's own messages can be read, and their files lie where chat media lie", async () => {

@@ -125,16 +125,22 @@ export class LiveChat {
   }
 
   #loadNewest(): Promise<Outcome> {
-    const kept = new Set(this.#store.messages(this.peer).map((message) => message.creationTimestampUuid));
-    const isNew = (message: ChatMessage) => !kept.has(message.creationTimestampUuid);
+    const kept = this.#store.messages(this.peer);
+    const ids = new Set(kept.map((message) => message.creationTimestampUuid));
+    const isNew = (message: ChatMessage) => !ids.has(message.creationTimestampUuid);
     return this.#load(undefined, (page) => {
-      if (kept.size === 0 || !page.messages.every(isNew) || !page.links.more) return page;
-      // Something is missing in between: the older ones come anew when they are wanted.
+      const { messages, links } = page;
+      const oldest = messages.at(-1);
+      // Older ones that the server no longer has were cleared on another phone of the user: no event tells of that.
+      const isCleared = !links.more && kept.some((message) => !oldest || timeOf(message) < timeOf(oldest));
+      const hasGap = kept.length > 0 && messages.every(isNew) && links.more;
+      if (!isCleared && !hasGap) return page;
+      // The older ones come anew when they are wanted.
       const justCome = this.#store.messages(this.peer).filter(isNew);
       this.#store.empty(this.peer);
       // Those that take their place are still to be read.
       this.#set({ isBusy: true });
-      return { ...page, messages: [...justCome, ...page.messages] };
+      return { ...page, messages: [...justCome, ...messages] };
     });
   }
 
@@ -221,7 +227,10 @@ export class LiveChat {
     const kept = this.#store.messages(this.peer);
     const row = this.#store.row(this.peer);
     const isComplete = kept.length >= enough || !this.state.value.hasOlder;
-    const isCurrent = kept[0]?.creationTimestamp === row?.lastMessageTimestamp;
+    const [newest] = kept;
+    // Of a file the row may tell no words.
+    const isSame = !row?.lastMessage || row.lastMessage === newest?.encryptedBody;
+    const isCurrent = isSame && newest?.creationTimestamp === row?.lastMessageTimestamp;
     if (!isComplete || !isCurrent || !this.#store.contentUrl) await this.refresh();
     await this.#reading;
     this.#see();

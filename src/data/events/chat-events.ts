@@ -15,12 +15,15 @@ const isChatEvent = (event: ServerEvent): event is ChatEvent => event.type.start
 
 function takeNewMessage(peer: string, event: NewMessage): void {
   const { body, sender, creationTimestamp, creationTimestampUuid, profilePictureLink } = event;
-  const { store, take } = conversations();
+  const { store, take, reloadRow } = conversations();
   const message = ChatMessage.create({
     ...{ creationTimestamp, creationTimestampUuid, sender, encryptedBody: body },
   });
   if (store.isOlder(peer, message)) return;
+  const isListed = store.row(peer) !== undefined;
   take(peer, [message]);
+  // The event doesn't tell whom the user has written to on another device.
+  if (!isListed && sender !== peer) void reloadRow(peer);
   const page = store.row(peer)?.peer;
   if (sender !== peer || !profilePictureLink || !page) return;
   store.changeRow(peer, { peer: { ...page, links: { ...page.links, profilePicture: profilePictureLink } } });

@@ -5,6 +5,7 @@ import { conversations } from "~/data/chat/conversations";
 import { messagesOnTheirWay } from "~/data/chat/messages-on-their-way";
 import { serverClock } from "~/data/http/server-clock";
 import { onTheirWay } from "~/data/outbox/on-their-way";
+import { signedIn } from "~/data/session/session";
 import { FloatingButton } from "~/ui/buttons/floating-button";
 import { useNotifier } from "~/ui/hooks/use-notifier";
 import { RowList } from "~/ui/lists/list-view";
@@ -20,6 +21,8 @@ export function ChatListScreen() {
     // The list itself goes first.
     void wait(1).then(() => loadAhead("conversation"));
   }, []);
+  // Where the same account signs in once more, its chats are in new hands.
+  useNotifier(signedIn);
   const { list, rows, store } = conversations();
   const arrived = useNotifier(rows);
   const waiting = useNotifier(onTheirWay);

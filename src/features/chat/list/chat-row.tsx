@@ -6,6 +6,7 @@ import { localDigits } from "~/core/translations";
 import type { Conversation } from "~/data/chat/chat-records";
 import { conversations } from "~/data/chat/conversations";
 import { unreadable } from "~/data/chat/message";
+import { marks } from "~/data/chat/read-body";
 import { confirm } from "~/ui/dialogs/confirm-dialog";
 import { useLongPress } from "~/ui/hooks/use-long-press";
 import { useNotifier } from "~/ui/hooks/use-notifier";
@@ -57,7 +58,7 @@ function ArrivedWords({ row }: { row: Conversation }) {
   const isSeen = (row.lastSeenTimestamp ?? 0) >= (row.lastMessageTimestamp ?? 0);
   return (
     <>
-      {isOwn(row) && <Delivery sending={null} isSeen={isSeen} />}
+      {isOwn(row) && body?.content !== marks.deleted && <Delivery sending={null} isSeen={isSeen} />}
       <LastWords body={body ?? unreadable} isOwn={isOwn(row)} />
     </>
   );
