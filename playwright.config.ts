@@ -25,7 +25,7 @@ export default defineConfig({
   webServer: [
     {
       command: "node dist/server/main.js",
-      env: { PORT: String(port), SAMPLE_CODE: "12345" },
+      env: { PORT: String(port), SAMPLE_CODE: "12345", WEBSITE_URL: "https://tavlo.example" },
       port,
       reuseExistingServer: false,
     },

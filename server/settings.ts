@@ -23,7 +23,7 @@ export const pageSettings = {
   attributionUrl: env.ATTRIBUTION_URL ?? "",
   attributionCodes: JSON.parse(env.ATTRIBUTION_CODES ?? "{}"),
   crashReportUrl: env.CRASH_REPORT_URL ?? "",
-  websiteUrl: env.WEBSITE_URL ?? "",
+  websiteUrl: env.WEBSITE_URL ?? apiBase ?? "",
 };
 
 /** A random secret of this machine, kept so that tokens and chats outlive a restart. */

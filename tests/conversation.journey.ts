@@ -1,4 +1,4 @@
-import { answerTo, atRest, expect, type Page, test } from "./journey";
+import { answerTo, atRest, expect, goBack, type Page, test } from "./journey";
 import { button, omid, sara, secondPhone, signInAs, startAs, tab } from "./steps.mjs";
 
 const field = (page: Page) => page.getByRole("textbox", { name: "Message…" });
@@ -129,6 +129,12 @@ test("whoever has read further up and writes is led to the newest message, and s
     await last(other, 1).toEqual([`yours ${way} – Seen`]);
     await expect(newest).toBeInViewport({ ratio: 0.99 });
   }
+  // Turning the phone breaks the lines of all messages anew.
+  await page.setViewportSize({ width: 844, height: 390 });
+  await atRest(() => newest.boundingBox());
+  await say(other, "And now?");
+  await last(other, 1).toEqual(["And now? – Seen"]);
+  await expect(newest).toBeInViewport({ ratio: 0.99 });
 });
 
 test("a message is deleted for both, a history for one, and who is blocked can’t write", async ({
@@ -177,6 +183,19 @@ test("a message is deleted for both, a history for one, and who is blocked can�
   await say(page, "A new beginning");
   await last(other, 2).toEqual(["Hello? – Seen", "A new beginning"]);
   await last(page, 2).toEqual(["A new beginning – Seen"]);
+
+  // As other apps of the network share it.
+  await say(page, "https://tavlo.example/u/emma");
+  await other.getByRole("link").click();
+  await expect(other.getByText("Emma Lindqvist")).toBeVisible();
+  // It lies over where its reader was.
+  await goBack(other, 2);
+  await expect(other.getByRole("heading", { name: "sara" })).toBeVisible();
+  // A topic shows in explore, whatever lay over that.
+  await say(page, "https://tavlo.example/topic/Food");
+  await button(other, "Message").click();
+  await other.getByRole("link", { name: "Food" }).click();
+  await expect(button(other, "Food")).toHaveAttribute("aria-pressed", "true");
 });
 
 test("two accounts of one phone write to the same person, and share nothing", async ({ page }) => {

@@ -14,7 +14,13 @@ import { kept } from "~/data/outbox/kept";
 import { sendAnalyticsUserStatus } from "~/data/reports/analytics";
 import { session, signedIn } from "~/data/session/session";
 import { keptDrafts } from "~/data/uploads/kept-draft";
-import { type HomeStart, openFromLink, openFromNotification, startHome } from "~/features/home/start-home";
+import {
+  followLink,
+  type HomeStart,
+  openFromLink,
+  openFromNotification,
+  startHome,
+} from "~/features/home/start-home";
 import { showsIntroduction } from "~/features/introduction/new-user";
 import { keepCampaignCode } from "~/features/links/campaign-code";
 import { checkNewVersion, offerOtherBuild } from "~/features/update/check-new-version";
@@ -47,9 +53,9 @@ function openWhatWasAsked(start: HomeStart): void {
     setTimeout(checkNewVersion, 1000);
   });
   showsIntroduction.notify();
-  onLaunch((address) => {
+  onLaunch((address, isWithin) => {
     const linkPath = linkPathOf(address);
-    if (linkPath) void openFromLink(linkPath);
+    if (linkPath) void (isWithin ? followLink : openFromLink)(linkPath);
   });
 }
 

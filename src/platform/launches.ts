@@ -2,19 +2,22 @@ interface LaunchQueue {
   setConsumer(consumer: (launch: { targetURL?: string }) => void): void;
 }
 
-let open = (_address: URL): void => {};
+/** `isWithin`: the link was tapped in the app itself. */
+type Listener = (address: URL, isWithin: boolean) => void;
 
-/** Opens a link to the app itself as the phone would. */
-export const launch = (address: URL): void => open(address);
+let open: Listener = () => {};
 
-/** Told the address of every link that opens the installed app while it runs. */
-export function onLaunch(listener: (address: URL) => void): void {
+/** Follows a link to the app that stands in the app. */
+export const followWithin = (address: URL): void => open(address, true);
+
+/** Told the address of every link to the app that is followed while it runs. */
+export function onLaunch(listener: Listener): void {
   open = listener;
   const { launchQueue } = window as { launchQueue?: LaunchQueue };
   // The launch that brought this page up still stands in the queue, and comes at once.
   let isOver = true;
   launchQueue?.setConsumer(({ targetURL }) => {
-    if (!isOver && targetURL) listener(new URL(targetURL));
+    if (!isOver && targetURL) listener(new URL(targetURL), false);
   });
   isOver = false;
 }

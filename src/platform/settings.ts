@@ -13,6 +13,7 @@ interface Settings {
   /** The attribution service's own codes for the events that it counts. */
   attributionCodes: Record<string, string>;
   crashReportUrl: string;
+  /** Where the links lead that the network's other apps share. */
   websiteUrl: string;
 }
 

@@ -17,7 +17,7 @@ import {
   showTab,
 } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";
-import { openLink } from "../links/open-link";
+import { openLink, readLink } from "../links/open-link";
 import { exploreIsCovered } from "./covered-explore";
 import { openShared } from "./open-shared";
 import { text } from "./texts";
@@ -87,6 +87,10 @@ export async function openFromLink(path: string): Promise<void> {
   if (screen && session().hasToken) selectTab("feed");
   forgetLink();
 }
+
+/** What is linked in the app lies over where its reader is. Only a topic takes the place of an earlier link. */
+export const followLink = (path: string): Promise<unknown> =>
+  readLink(path)?.kind === "topic" ? openFromLink(path) : openLink(path);
 
 function forgetLink(): void {
   linked = undefined;

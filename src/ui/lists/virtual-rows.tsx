@@ -122,7 +122,10 @@ export function VirtualRows<Row>(props: VirtualRowsProps<Row>) {
   const grow = useEffectEvent(() => {
     const moved = measure() ?? 0;
     places.current = drawn.places;
-    if (Math.abs(moved) >= 1) scroller.current!.scrollTop += moved;
+    const { scrollHeight, scrollTop, clientHeight } = scroller.current!;
+    // Whoever reads at the end has been kept there.
+    const isAtEnd = growsUp && scrollHeight - scrollTop - clientHeight < 1;
+    if (Math.abs(moved) >= 1 && !isAtEnd) scroller.current!.scrollTop += moved;
     draw();
   });
   useEffect(() => {

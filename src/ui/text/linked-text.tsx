@@ -1,13 +1,14 @@
 import { type MouseEvent, useMemo } from "react";
 import { bareTag } from "~/core/bare-tag";
 import { type CaptionPart, captionParts, messageParts } from "~/core/caption-parts";
-import { isPagePath } from "~/core/page-paths";
+import { isLinkKind, isPagePath } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
 import { showToast } from "~/core/toast";
 import type { ContentMention, Tag } from "~/data/posts/post";
 import type { SeenIn } from "~/data/posts/seen-in";
-import { launch } from "~/platform/launches";
+import { followWithin } from "~/platform/launches";
 import { openOutside } from "~/platform/open-outside";
+import { settings } from "~/platform/settings";
 import { text as translated } from "../first-texts";
 import { go } from "../navigation/screens";
 import { openPage } from "../people/open-page";
@@ -80,7 +81,10 @@ const whole = (text: string): string => (/^[a-z]+:/i.test(text) ? text : `https:
 /** Another tab would take over from this one, so links to the app open here. */
 function openAddress(text: string): void {
   const url = URL.parse(text);
-  if (url?.origin === location.origin && isPagePath(url.pathname)) launch(url);
+  const isOwn = url?.origin === location.origin && isPagePath(url.pathname);
+  // Other apps of the network share its own address, and nobody changes that within an encrypted message.
+  const isOfNetwork = url?.host === URL.parse(settings.websiteUrl)?.host;
+  if (url && (isOwn || (isOfNetwork && isLinkKind(url.pathname.split("/")[1])))) followWithin(url);
   else openOutside(text);
 }
 
