@@ -195,7 +195,8 @@ test("a list that didn't come says why, and a refusal isn't blamed on the connec
   await button(page, "next page fails").click();
   await expect(page.getByText("sara.ahmadi_0")).toBeVisible();
   await page.keyboard.press("PageDown");
-  // What has come stays, and the next page waits for the reader.
+  // What has come stays, and the next page waits for the reader, who is told why.
+  await expect(page.getByText("Check your internet connection and try again.")).toBeVisible();
   await expect(button(page, "Load more")).toBeAttached();
   await expect(page.getByText(/_15$/)).toBeVisible();
 });

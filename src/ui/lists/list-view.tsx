@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
-import { showFailure } from "~/core/toast";
+import { failureText, showFailure } from "~/core/toast";
 import { PillButton } from "../buttons/action-buttons";
 import { useNotifier } from "../hooks/use-notifier";
 import { FailureNotice } from "../loading/notice";
@@ -72,7 +72,10 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
       <div ref={end} className={styles.end}>
         {busy === "loadingMore" && <Spinner size={28} />}
         {isLoaded && failure && (
-          <PillButton onClick={() => void list.loadMore()}>{text("Load more")}</PillButton>
+          <>
+            <p role="status">{failureText(failure)}</p>
+            <PillButton onClick={() => void list.loadMore()}>{text("Load more")}</PillButton>
+          </>
         )}
       </div>
     </PullToRefresh>
