@@ -28,7 +28,9 @@ test("a comment is answered from another account, and deleted by its author", as
   await other.goto(`/p/${id}`);
   await expect(comments(other).locator("+ button")).toHaveText(String(before + 1));
   await comments(other).click();
-  await other.getByRole("button", { name: "Reply" }).first().click();
+  // As much as a keyboard leaves.
+  await other.setViewportSize({ width: 390, height: 420 });
+  await other.getByRole("button", { name: "Reply" }).last().click();
   await composer(other).pressSequentially("Yes!");
   await expect(composer(other)).toHaveValue(/^@\S+ Yes!$/);
 
@@ -36,7 +38,7 @@ test("a comment is answered from another account, and deleted by its author", as
   const phone = other.context();
   await phone.setOffline(true);
   await other.getByRole("button", { name: "Send" }).click();
-  await expect(other.getByText("Yes!")).toBeVisible();
+  await expect(other.getByText("Yes!")).toBeInViewport();
   await expect(other.getByText("Waiting for the connection…")).toBeVisible();
   await other.close();
   await phone.setOffline(false);

@@ -3,6 +3,7 @@ import type { Comment } from "~/data/posts/post";
 import { typeInto } from "~/ui/emoji/type-into";
 import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useOwn } from "~/ui/hooks/use-notifier";
+import { showBeginning } from "~/ui/lists/list-place";
 import { RowList } from "~/ui/lists/list-view";
 import { Spinner } from "~/ui/loading/spinner";
 import { Screen } from "~/ui/navigation/screen";
@@ -26,6 +27,12 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
   const answer = (pageId: string) => {
     field.current!.focus();
     typeInto(field.current!, `@${pageId} `);
+  };
+  const send = async (message: string) => {
+    const sent = await comments.add(message);
+    // There it waits for the connection.
+    if (sent.ok) showBeginning(comments.list);
+    return sent;
   };
   const row = (comment: Comment) => (
     <CommentRow comment={comment} comments={comments} isMeant={comment === found} onAnswer={answer} />
@@ -56,7 +63,7 @@ export function CommentsScreen({ post, seenIn, comment: mentioned }: Screens["co
         row={row}
         beginsAt={found}
       />
-      <CommentComposer postId={post.postId} field={field} onSend={(message) => comments.add(message)} />
+      <CommentComposer postId={post.postId} field={field} onSend={send} />
     </Screen>
   );
 }

@@ -24,4 +24,9 @@ export function isReadOn(list: object): boolean {
   return (scroller?.scrollTop ?? top) > 0;
 }
 
+/** Shows whatever has come to the top of it. */
+export function showBeginning(list: object): void {
+  placeOf(list).scroller?.scrollTo(0, 0);
+}
+
 export const ListPlaceContext = createContext<ListPlace | null>(null);
