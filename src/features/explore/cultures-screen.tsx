@@ -37,7 +37,7 @@ export function CulturesScreen() {
                 aria-pressed={culture.label === chosen?.label}
                 onClick={() => choose(culture)}
               >
-                {culture.links.imageUrl && <RemoteImage url={culture.links.imageUrl} fit="cover" />}
+                <RemoteImage url={culture.links.imageUrl || "/assets/culture-tile.svg"} fit="cover" />
                 <span>{nameOf(culture.itemI18n)}</span>
               </button>
             ))}

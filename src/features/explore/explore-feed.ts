@@ -1,6 +1,7 @@
 import { succeeded } from "~/core/outcome";
 import { PagedList } from "~/core/paged-list";
 import { showFailure } from "~/core/toast";
+import { filterBlockedPageAndPost } from "~/data/posts/content-filter";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { type FreshPosts, loadExplorePosts, postKey, takePosts } from "~/data/posts/load-posts";
 import type { Post } from "~/data/posts/post";
@@ -45,7 +46,8 @@ export function exploreFeed({ url, kept, ...tell }: ExploreFeedSource): PagedLis
 
       const copy = async () => {
         const copies = await kept();
-        return copies.length > 0 ? arranged(copies, 0) : null;
+        // What they tell of people and counts has had its day.
+        return copies.length > 0 ? arranged(copies, 0, filterBlockedPageAndPost) : null;
       };
       if (why === "start") void showIfSlow(list, copy);
       const page = await loadExplorePosts(address);
@@ -70,8 +72,8 @@ export function exploreFeed({ url, kept, ...tell }: ExploreFeedSource): PagedLis
 }
 
 /** The posts of some pages, of which the first begins at `start`, and where the next page is. */
-function arranged(pages: readonly PostsResponse[], start: number) {
+function arranged(pages: readonly PostsResponse[], start: number, take = takePosts) {
   const items: Post[] = [];
-  for (const { posts } of pages) items.push(...withLargeTiles(takePosts(posts), start + items.length));
+  for (const { posts } of pages) items.push(...withLargeTiles(take(posts), start + items.length));
   return { items, more: pages.at(-1)!.links.more };
 }

@@ -86,6 +86,7 @@ function CultureButton() {
       target: button.current,
       title: text("Cultures of Iran"),
       text: text("Tap here to choose one and see its posts"),
+      image: "/assets/culture-tile.svg",
     },
   ]);
   return (

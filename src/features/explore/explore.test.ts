@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { followedPages } from "~/data/account/interaction-sets";
 import { cultures } from "~/data/client/cultures";
 import { excludedPosts } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
@@ -104,11 +105,13 @@ test("a culture has its own posts and topics; its day holds the latest ones", as
   const [culture] = labels.value;
   chosenCulture.set(culture!);
   await settled(explore);
+  reported.length = 0;
   explore.chooseTopic(explore.state.value.topics[0]!);
   await settled(explore);
   explore.choose({ topic: allTopicsName });
   explore.chooseInterval("last_day");
   await settled(explore);
+  expect(reported).toEqual(["topic_view"]);
   const { label } = culture!;
   expect(asked.slice(1).map(({ path }) => path)).toEqual([
     `cultural/get_hottest_contents/${label}`,
@@ -162,6 +165,21 @@ test("what is new takes the place of what was shown while the answer was slow", 
   answer = (pass) => pass();
   expect(ids(explore)).toHaveLength(first.length - 2);
   expect(first).toEqual(expect.arrayContaining(ids(explore)));
+  session().deleteTokens();
+  await startSession();
+});
+
+test("what was kept brings back nobody whom the user has left since", async () => {
+  await signIn(1);
+  const explore = await opened();
+  const authors = explore.state.value.list.state.value.items.map(
+    ({ staticMetadata }) => staticMetadata?.page?.pageId ?? "",
+  );
+  const left = authors.find(followedPages.has)!;
+  followedPages.remove(left);
+  isConnected = false;
+  await opened();
+  expect(followedPages.has(left)).toBe(false);
   session().deleteTokens();
   await startSession();
 });

@@ -84,15 +84,17 @@ export class Explore {
   }
 
   chooseTopic(topic: Topic | null): void {
-    const { topic: before } = this.state.value;
+    const { topic: before, culture } = this.state.value;
     this.choose({ topic: topic?.topicName ?? allTopicsName });
     if (topic) sendAnalyticsEvent("topic_screen", "topic_view", { topic_name: this.reportedTopic });
     else sendAnalyticsEvent("explore_screen");
-    if (this.state.value.topic !== before) this.#reportInterval();
+    // Of a culture only its topics are reported.
+    if (!culture && this.state.value.topic !== before) this.#reportInterval();
   }
 
   chooseInterval(interval: Interval): void {
     this.choose({ interval });
+    if (this.state.value.culture) return;
     const parameters = { topic_env_type_interval: interval, topic_name: this.reportedTopic };
     sendAnalyticsEvent(currentScreen, "topic_env_type", parameters);
   }
