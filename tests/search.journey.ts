@@ -4,7 +4,7 @@ import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { shellWith } from "./chromium.mjs";
 import { atRest, expect, expectToast, type Page, test } from "./journey";
-import { button, post, sara, startAs } from "./steps.mjs";
+import { button, post, sara, signInAs, skipIntroduction, startAs } from "./steps.mjs";
 
 // A song plays around the phone.
 const around = join(mkdtempSync(join(tmpdir(), "around-")), "song.wav");
@@ -83,6 +83,15 @@ test("a user finds posts by text and comes back to them, follows a hashtag and s
   await expect(button(page, "Remove from saved")).toHaveCount(saved + 1);
 });
 
+test("a hashtag that an account follows shows it as soon as a guest has signed in", async ({ page }) => {
+  await page.goto("/");
+  await skipIntroduction(page);
+  await page.goto("/tag/nightsky");
+  await button(page, "Follow").click();
+  await signInAs(page, sara);
+  await expect(button(page, "Unfollow")).toBeVisible();
+});
+
 test("a song is known by its sound, while the microphone is held", async ({ page }) => {
   await startAs(page, sara);
   await openShortcut(page, "Search by photo or song");
@@ -98,6 +107,17 @@ test("a song is known by its sound, while the microphone is held", async ({ page
   await page.mouse.down();
   await sent;
   await expect(page.locator("[data-tile]").first()).toBeVisible();
+  await page.mouse.up();
+  await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
+  // A press that comes to nothing takes it away from nobody.
+  await microphone.click();
+  await expectToast(page, "Hold the button for at least 5 seconds");
+  await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
+  await page.evaluate(() => {
+    MediaDevices.prototype.getUserMedia = () => Promise.reject(new Error());
+  });
+  await page.mouse.down();
+  await expectToast(page, "Allow Tavlo to use the microphone");
   await page.mouse.up();
   await expect(button(page, "Play Sunny Breakfast")).toBeVisible();
 

@@ -2,9 +2,10 @@ import IconChevronLeft from "@tabler/icons-react/icons/IconChevronLeft";
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconMusicOff from "@tabler/icons-react/icons/IconMusicOff";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { clockTime } from "~/core/clock-time";
 import { PagedList } from "~/core/paged-list";
+import { withPageSize } from "~/core/server-address";
 import { showToast } from "~/core/toast";
 import type { SoundPage } from "~/data/music/music";
 import { loadPosts, postKey } from "~/data/posts/load-posts";
@@ -39,18 +40,21 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
 
   // Nothing is heard any more once the screen is left, in whatever way, or something else is looked for.
   useEffect(() => () => hearing.close(), [hearing]);
-  const cancel = () => setHearing(new Hearing());
-  const leave = useEffectEvent(() => {
+  // A recording that comes to nothing leads back to the song that was heard before.
+  const before = useRef<Hearing | null>(null);
+  const cancel = () => {
     // The microphone may just be opening.
-    if (heard.is === "silent" || heard.is === "listening") cancel();
-  });
+    if (heard.is === "silent" || heard.is === "listening") setHearing(before.current ?? new Hearing());
+  };
+  const leave = useEffectEvent(cancel);
   useEffect(() => onPaused(() => leave()), []);
   useEffect(() => {
     if (!isInView) leave();
   }, [isInView]);
 
   const find = (name: string) => {
-    cancel();
+    before.current = null;
+    setHearing(new Hearing());
     void named.find(name);
   };
   // A name that was typed before a change of tab is looked for after it. What was heard stays unless there is one.
@@ -65,8 +69,11 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
 
   const listen = async () => {
     const next = new Hearing();
+    if (heard.is === "found") before.current = hearing;
     setHearing(next);
-    if (!(await next.start())) sayMicrophoneIsNeeded();
+    if (await next.start()) return;
+    setHearing(before.current ?? next);
+    sayMicrophoneIsNeeded();
   };
   const stopListening = () => {
     if (hearing.finish()) return;
@@ -139,7 +146,8 @@ function WhatWasHeard({ heard, onRetry }: { heard: Heard; onRetry: () => void })
 
 /** The song that was heard, and the posts that use it. */
 function FoundSound({ page }: { page: SoundPage }) {
-  const list = useOwn(() => new PagedList<Post>({ start: page, load: loadPosts, keyOf: postKey }));
+  const load = (url: string) => loadPosts(withPageSize(url));
+  const list = useOwn(() => new PagedList<Post>({ start: page, load, keyOf: postKey }));
   const preview = useSoundPreview();
   const seenIn: SeenIn = { list: "SEARCH_MUSIC" };
   const header = page.sound && <SoundRow sound={page.sound} preview={preview} seenIn={seenIn} />;

@@ -6,6 +6,7 @@ import { followedTags } from "~/data/account/interaction-sets";
 import type { FollowedTag } from "~/data/hashtags/hashtag";
 import { hashtags } from "~/data/hashtags/hashtags";
 import { currentScreen, sendAnalyticsEvent } from "~/data/reports/analytics";
+import { useIsSignedIn } from "../hooks/use-is-signed-in";
 import { useNotifier } from "../hooks/use-notifier";
 import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
@@ -13,6 +14,7 @@ import { PillButton } from "./action-buttons";
 
 /** Follows a hashtag, or leaves it. */
 export function FollowTagButton({ tag }: { tag: Pick<FollowedTag, "tagName"> }) {
+  useIsSignedIn();
   useNotifier(followedTags.changed);
   const [isBusy, setBusy] = useState(false);
   const tagName = tag.tagName ?? "";
