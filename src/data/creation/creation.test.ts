@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { refused } from "~/core/outcome";
-import { connectToSampleNetwork } from "../../../tests/network";
-import { startSession } from "../session/session";
+import { connectToSampleNetwork, signIn } from "../../../tests/network";
+import { session, startSession } from "../session/session";
 import { cameraEffects } from "./camera-effects";
 import { soundtracks } from "./soundtracks";
 import { stickersFor } from "./stickers";
@@ -62,6 +62,14 @@ test("sounds for a post are offered, and found by their name", async () => {
     coverUrl: expect.stringMatching(/\.webp/),
   });
   expect(await soundtracks.named(first!.name!)).toMatchObject({ value: [first] });
+  expect(await soundtracks.suggest(first!.name!)).toMatchObject({ value: [first!.name] });
   status = 400;
   expect(await soundtracks.hottest()).toEqual(refused(400));
+});
+
+test("refused suggestions don't sign the user out of a post in the making", async () => {
+  await signIn(1);
+  status = 403;
+  expect(await soundtracks.suggest("sun")).toEqual(refused(403));
+  expect(session().hasToken).toBe(true);
 });

@@ -1,6 +1,6 @@
 import { mapped, type Outcome } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { as, sessionRequest } from "../http/request";
+import { as, request, sessionRequest } from "../http/request";
 import { hrefAt } from "../links";
 import { type Infer, list, real, record, text } from "../record";
 
@@ -46,4 +46,7 @@ const load = async (url: string): Promise<Outcome<readonly Soundtrack[]>> =>
 export const soundtracks = {
   hottest: () => load(api`musics/get_hottest_musics`),
   named: (typed: string) => load(api`musics/suggest-by-name/${typed}`),
+  /** Names that the user may be about to type. A refusal doesn't take the user away from the post. */
+  suggest: (typed: string): Promise<Outcome<readonly string[]>> =>
+    request({ url: api`search/musics/suggest/${typed}`, read: as(list(text, { required: true })) }),
 };

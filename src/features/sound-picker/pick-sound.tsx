@@ -8,7 +8,7 @@ import { text } from "./texts";
 export const pickSound = (): Promise<AddedSound | undefined> =>
   openSheet<AddedSound>(({ close }) => <SoundPicker onChosen={close} />, {
     label: text("Music"),
-    height: "85%",
+    height: "85dvh",
   }).closed;
 
 /** Lets the user choose another part of a sound that was chosen before. */

@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { Loading } from "~/core/loading";
 import { type Soundtrack, soundtracks } from "~/data/creation/soundtracks";
-import { search } from "~/data/search/search";
 import type { AddedSound } from "~/media/draft-item";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { FailureNotice } from "~/ui/loading/notice";
@@ -17,7 +16,7 @@ const fewestLetters = 3;
 
 async function suggest(typed: string): Promise<readonly string[]> {
   if (typed.trim().length < fewestLetters) return [];
-  const found = await search.suggest("music", typed.trim());
+  const found = await soundtracks.suggest(typed.trim());
   return found.ok ? found.value : [];
 }
 

@@ -4,7 +4,7 @@ import styles from "./sheets.module.css";
 
 interface SheetOptions {
   label?: string;
-  /** How much of the screen it takes, such as "85%". Otherwise it is as high as what it holds. */
+  /** How much of the screen it takes, such as "85dvh". Otherwise it is as high as what it holds. */
   height?: string;
 }
 
