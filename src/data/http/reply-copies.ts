@@ -97,7 +97,13 @@ export function pageCopies<T>(key: string, type: Field<T | null>) {
       const held = await copies();
       return [...all(held)].map((page) => readBody(type, held.get(page))).filter((page) => page !== null);
     },
-    add: (body: string) => changeCopies((held) => held.put(pageEntry([...all(held)].length), body)),
+    /** `goesOn` tells whether it follows the last one that is kept: any other would leave a gap. */
+    add: (body: string, goesOn = (_last: T) => true) =>
+      changeCopies((held) => {
+        const pages = [...all(held)];
+        const last = pages.length > 0 && readBody(type, held.get(pages.at(-1)!));
+        if (!last || goesOn(last)) held.put(pageEntry(pages.length), body);
+      }),
     /** Begins anew with a first page. */
     start: (body: string) =>
       changeCopies((held) => {

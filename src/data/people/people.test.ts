@@ -139,6 +139,8 @@ test("a profile leaves out what the user has reported, and only the own one is k
   const [first, second] = contentMetadataResources!.content;
   const further = await loadProfilePosts("sara", links.more!);
   expect(further.ok && further.value.items.length).toBeGreaterThan(0);
+  // What doesn't go on from the pages that are kept, such as one of them, isn't kept.
+  expect((await loadProfilePosts("sara", links.more!)).ok).toBe(true);
   reportedPosts.add(first!.postId);
   expect((await loadProfile("omid")).ok).toBe(true);
   expect(await loadProfile("nobody")).toEqual(refused(404));

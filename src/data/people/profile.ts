@@ -1,6 +1,6 @@
 import { listenToAll } from "~/core/notifier";
 import { mapped, type Outcome } from "~/core/outcome";
-import { api, withPageSize } from "~/core/server-address";
+import { api, withoutTemplate, withPageSize } from "~/core/server-address";
 import { storageKey } from "~/core/storage-keys";
 import { isPublicProfile } from "../account/account-values";
 import { profilePicture } from "../account/profile-picture";
@@ -149,11 +149,15 @@ export async function loadOwnPage(): Promise<Outcome<ProfileStatics>> {
 }
 
 /** Further posts of a page, by the `more` link of its profile. */
-export const loadProfilePosts = async (pageId: string, url: string): Promise<Outcome<PostPage>> =>
-  mapped(await load(url, pageId, ownPages.add), ({ contentMetadataResources, links }) => ({
+export async function loadProfilePosts(pageId: string, url: string): Promise<Outcome<PostPage>> {
+  // A new post has only the first page kept, while a list that is on show may be much further down.
+  const keep = (body: string) =>
+    ownPages.add(body, ({ links }) => withoutTemplate(links.more) === withoutTemplate(url));
+  return mapped(await load(url, pageId, keep), ({ contentMetadataResources, links }) => ({
     items: contentMetadataResources?.content ?? [],
     more: links.more,
   }));
+}
 
 // What the user has just made belongs to what is kept.
 listenToAll(postMade, storyMade)(() => void loadProfile(session().userName));

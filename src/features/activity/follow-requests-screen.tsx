@@ -17,6 +17,7 @@ export function FollowRequestsScreen() {
     <Screen title={text("Follow requests")} report="activity_screen">
       <PeopleList
         list={requests.list}
+        seenIn={{ list: "NULL" }}
         action={(request) => <Answer request={request} requests={requests} />}
       />
     </Screen>

@@ -21,12 +21,13 @@ export function FollowsScreen({ pageId, shows }: Screens["follows"]) {
   const tags = { name: text("Hashtags"), view: <FollowedTags pageId={pageId} /> };
   // Whom a page of another network follows is known there alone.
   const others = pageId.includes("@") ? [followers] : [followers, followings];
+  const tabs = isOwn ? [followers, followings, tags] : others;
   return (
     <Screen title={pageId}>
       <TabbedPages
         label={pageId}
-        tabs={isOwn ? [followers, followings, tags] : others}
-        initialIndex={shows === "followings" ? 1 : 0}
+        tabs={tabs}
+        initialIndex={shows === "followings" && tabs.includes(followings) ? 1 : 0}
       />
     </Screen>
   );

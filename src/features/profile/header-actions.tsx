@@ -76,7 +76,7 @@ interface OtherActionsProps {
 }
 
 export function OtherActions({ profile, page, isSuggested }: OtherActionsProps) {
-  const follow = useFollow(profile.named, isSuggested);
+  const follow = useFollow(profile.named, isSuggested, "profile_screen");
   const write = async () => {
     const { name: pageId, title, links, isPublic } = page;
     if (await writeTo(Page.create({ pageId, title, links, isPublic })))

@@ -9,15 +9,18 @@ import { ensureSignedIn } from "../navigation/sign-in-gate";
 import { text } from "../texts";
 import { useRelation } from "./use-relation";
 
-/** What every follow button says, and what a tap on it does. `fromSuggestion` tells that the page was suggested. */
-export function useFollow(page: LoadedPage, fromSuggestion = false) {
+/**
+ * What every follow button says, and what a tap on it does. `fromSuggestion` tells that the page was suggested, `screen`
+ * where it is reported, if not on the screen that was reported last.
+ */
+export function useFollow(page: LoadedPage, fromSuggestion = false, screen?: string) {
   const { isFollowing, isRequested } = useRelation(page);
   const [isBusy, setBusy] = useState(false);
   const pageId = page.pageId ?? "";
 
   const act = async () => {
     if (isRequested) return relations.removeFollowRequest(pageId);
-    sendAnalyticsEvent(currentScreen, isFollowing ? "unfollow_user" : "follow_user");
+    sendAnalyticsEvent(screen ?? currentScreen, isFollowing ? "unfollow_user" : "follow_user");
     const outcome = await (isFollowing
       ? relations.unfollow(pageId, fromSuggestion)
       : relations.follow(pageId, fromSuggestion));
