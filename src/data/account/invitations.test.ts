@@ -5,12 +5,19 @@ import { box, startSession } from "../session/session";
 import { registeredInviteCode } from "./account-values";
 import { invitations } from "./invitations";
 
-const status = 0;
+let answer: Response | undefined;
 
 beforeAll(async () => {
-  connectToSampleNetwork(() => (status ? new Response("", { status }) : undefined));
+  connectToSampleNetwork(() => answer);
   await startSession();
   await signIn(2);
+});
+
+test("the server that has no code yet is asked again", async () => {
+  answer = Response.json({ inviteCode: "" });
+  expect(await invitations.ownCode()).toEqual(refused(200));
+  answer = undefined;
+  expect(await invitations.ownCode()).toMatchObject({ ok: true });
 });
 
 test("the first valid invitation counts, and stays", async () => {

@@ -1,27 +1,28 @@
-import { mapped, type Outcome, succeeded } from "~/core/outcome";
+import { type Outcome, succeeded } from "~/core/outcome";
 import { api } from "~/core/server-address";
-import { as, request, sessionRequest } from "../http/request";
+import { request, sessionRequest } from "../http/request";
+import type { Reply } from "../http/send";
 import { record, text } from "../record";
 import { box } from "../session/session";
 import { myInviteCode, registeredInviteCode } from "./account-values";
 
 const InviteCode = record({ inviteCode: text.required() });
 
-const codeOf = ({ inviteCode }: { inviteCode: string }) => inviteCode;
+/** An empty one is none. */
+const readCode = ({ json }: Reply): string | null => InviteCode.fromJson(json)?.inviteCode || null;
 
 export const invitations = {
   /** The user's own code, to pass on. It stays the same. */
   async ownCode(): Promise<Outcome<string>> {
     const known = box().get(myInviteCode);
     if (known) return succeeded(known);
-    const loaded = mapped(await sessionRequest({ url: api`me/invite_token`, read: as(InviteCode) }), codeOf);
+    const loaded = await sessionRequest({ url: api`me/invite_token`, read: readCode });
     if (loaded.ok) box().put(myInviteCode, loaded.value);
     return loaded;
   },
 
   /** The code of the campaign that led to this device; refused where there is none. */
-  campaignCode: async (): Promise<Outcome<string>> =>
-    mapped(await request({ url: api`pages/campaign_code`, read: as(InviteCode) }), codeOf),
+  campaignCode: (): Promise<Outcome<string>> => request({ url: api`pages/campaign_code`, read: readCode }),
 
   /**
    * Names who has invited the user. `isNew` is false where the user has named somebody before, who then stays. Refused

@@ -40,6 +40,8 @@ const toPages = ({ pageResources, links }: PageResponse): ListPage<Page> => ({
 function takeTurn(turn: LastTurn, isNew: boolean): LastTurn {
   const from = isNew ? turn.lastTurnTimestamp : serverClock.now();
   box().put(wheelRestsUntil, serverClock.now() + (turn.denyUntilTimestamp ?? 0) - (from ?? 0));
+  // The score that came before knows nothing of its points.
+  box().delete(storedScore);
   return turn;
 }
 

@@ -16,6 +16,6 @@ test("a turn counts whose answer comes after the wheel was closed", async () => 
   wheel.close();
   const won = await wheel.won();
   expect(won).toBeGreaterThan(0);
-  const after = await score.load(true);
+  const after = await score.load();
   expect(after.ok && before.ok && after.value.score! - before.value.score!).toBe(won);
 });
