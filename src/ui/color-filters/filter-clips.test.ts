@@ -5,7 +5,7 @@ import { list, object } from "~/data/record";
 import { box, startSession } from "~/data/session/session";
 import { entry } from "~/data/store/box";
 import { connectToSampleNetwork, loseRequest } from "../../../tests/network";
-import { createFilterClips } from "./filter-clips";
+import { FilterClips } from "./filter-clips";
 
 const asked: string[] = [];
 let lost: RegExp | null = null;
@@ -33,7 +33,7 @@ beforeEach(() => {
 
 /** What a newly started app offers. */
 async function offered() {
-  const clips = createFilterClips();
+  const clips = new FilterClips();
   await clips.refresh();
   return { clips, names: () => clips.state.value.items.map(({ name }) => name) };
 }
@@ -59,13 +59,21 @@ test("filters come page by page, are there without a connection, and outlast a f
   expect(asked).toHaveLength(1);
   lost = null;
   expect((await offered()).names()).toEqual(firstPage);
+
+  // An app that has been open since then shows them as soon as somebody looks.
+  clock.mockReturnValue(Date.now() + 86_400_001);
+  clips.start();
+  await vi.waitFor(() => expect(names()).toEqual(firstPage));
   clock.mockRestore();
 });
 
-test("a filter whose clip doesn't come is left out, and asked for again", async () => {
+test("a filter whose clip doesn't come is left out, and asked for again at the next start", async () => {
   kept.clear();
   lost = /dusk/;
-  expect((await offered()).names()).toHaveLength(7);
+  const { clips, names: others } = await offered();
+  expect(others()).toHaveLength(7);
+  clips.start();
+  expect(clips.state.value.busy).toBeNull();
   lost = null;
   const { names } = await offered();
   expect(names()).toHaveLength(8);

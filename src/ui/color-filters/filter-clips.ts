@@ -48,7 +48,9 @@ async function load(url: string): Promise<Outcome<ListPage<FilterClip>>> {
   const { moreLink, timestamp } = colorFilters.nextPage;
   const asKept = succeeded({ items: before, more: moreLink || null });
   const asked = Date.now();
-  if (before.length > 0 && ageOf(timestamp, asked) <= dayMs) return asKept;
+  // Where a clip is missing, all are asked for again at the next start.
+  const isWhole = before.length > 0 && before.length === colorFilters.durations.size;
+  if (isWhole && ageOf(timestamp, asked) <= dayMs) return asKept;
 
   const page = await colorFilters.load(url);
   const clips = page.ok ? await Promise.all(page.value.filters.map(fetched)) : [];
@@ -60,15 +62,25 @@ async function load(url: string): Promise<Outcome<ListPage<FilterClip>>> {
   const known = colorFilters.durations;
   const durations = new Map(filters.map(({ name, duration }) => [name ?? "", duration ?? 1]));
   colorFilters.keepDurations(isFirst ? durations : new Map([...known, ...durations]));
-  // Where a clip is missing, all are asked for again at the next start.
-  colorFilters.keepNextPage(more, clips.includes(null) ? 0 : asked);
+  colorFilters.keepNextPage(more, asked);
   const gone = isFirst ? [...known.keys()].filter((name) => !durations.has(name)) : [];
   for (const name of gone) await kept.remove(name);
   return succeeded({ items, more: more || null });
 }
 
-/** The colour filters that the server offers. All who show them share one list. */
-export const createFilterClips = () =>
-  new PagedList<FilterClip>({ url: colorFilters.firstUrl(), load, keyOf: ({ name }) => name });
+/** The colour filters that the server offers. */
+export class FilterClips extends PagedList<FilterClip> {
+  constructor() {
+    super({ url: colorFilters.firstUrl(), load, keyOf: ({ name }) => name });
+  }
 
-export const filterClips = createFilterClips();
+  /** The app may have been open for days. */
+  override start(): void {
+    const { isLoaded, busy } = this.state.value;
+    if (isLoaded && !busy && ageOf(colorFilters.nextPage.timestamp) > dayMs) void this.refresh();
+    else super.start();
+  }
+}
+
+/** All who show them share one list. */
+export const filterClips = new FilterClips();

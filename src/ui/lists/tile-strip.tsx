@@ -22,7 +22,7 @@ interface TileStripProps<Item> {
 
 /** Things to choose from, side by side, which come page by page. */
 export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Item>) {
-  const { items, isLoaded, busy, failure } = useNotifier(list.state);
+  const { items, isLoaded, hasMore, busy, failure } = useNotifier(list.state);
   useEffect(() => {
     list.start();
     return onReconnected(() => list.start());
@@ -38,6 +38,11 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
       {first}
       {items.map(tile)}
       <i ref={end} className={styles.end} />
+      {!first && isLoaded && !hasMore && items.length === 0 && (
+        <div className={styles.notice}>
+          <p>{text("Nothing here yet")}</p>
+        </div>
+      )}
       {busy &&
         Array.from({ length: isLoaded ? 1 : 6 }, (_, index) => (
           <span key={index} className={styles.loading}>
@@ -45,7 +50,7 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
           </span>
         ))}
       {failure && (
-        <div className={styles.failure}>
+        <div className={styles.notice}>
           {!isLoaded && <p>{failureText(failure)}</p>}
           <IconButton name={text("Load more")} onClick={() => void retry()}>
             <IconRefresh size={26} />
