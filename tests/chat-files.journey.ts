@@ -2,7 +2,7 @@ import { join } from "node:path";
 import { fingersOn } from "./fingers.mjs";
 import { answerTo, atRest, expect, expectToast, type Page, test } from "./journey";
 import { bytesAt, colorOf, distance, examine, makeClear, makePhoto, makeVideo } from "./made-media";
-import { button, omid, pickFiles, sara, secondPhone, startAs, tab } from "./steps.mjs";
+import { button, inUse, omid, pickFiles, sara, secondPhone, startAs, tab } from "./steps.mjs";
 
 async function writeTo(page: Page, peer: string): Promise<void> {
   await page.goto(`/u/${peer}`);
@@ -116,7 +116,7 @@ test("a video on its way holds up no words, outlives the app and can be taken ba
 
   await page.route("**/mmsg", () => {});
   await send(page, "Gallery", video);
-  await expect(page.getByRole("progressbar")).toHaveAttribute("aria-valuenow", /^[7-9]\d$/);
+  await expect(inUse(page.getByRole("progressbar"))).toHaveAttribute("aria-valuenow", /^[7-9]\d$/);
   await page.getByRole("textbox", { name: "Message…" }).fill("Wait for it");
   await button(page, "Send").click();
   await expect(other.getByText("Wait for it").last()).toBeVisible();

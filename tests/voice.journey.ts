@@ -20,8 +20,10 @@ test("what is said into one phone is heard on the other, as long as nobody takes
     await expect(timer).not.toHaveText("0:00");
   };
 
+  await button(page, "Emojis").click();
   await speak();
   await button(page, "Cancel").click();
+  await expect(button(page, "Emojis")).toBeVisible();
   // The page itself sends it at once: a busy machine takes more than a second from one tap to the next.
   await page.evaluate(() => {
     const watching = new MutationObserver(() => {

@@ -1,7 +1,7 @@
 import IconPlus from "@tabler/icons-react/icons/IconPlus";
 import { type ReactNode, useEffect } from "react";
 import type { PagedList } from "~/core/paged-list";
-import type { Sound } from "~/data/music/music";
+import { type Sound, soundUrl } from "~/data/music/music";
 import type { ListName } from "~/data/posts/seen-in";
 import type { PostOrder } from "~/data/posts/subject-posts";
 import { IconButton } from "~/ui/buttons/icon-button";
@@ -33,7 +33,7 @@ export function SoundList({ list, name, opensOn, onSeen, beginsPosts, ...stand }
     const { items } = list.state.value;
     const place = items.findIndex(({ musicId }) => musicId === id);
     const next = place < 0 ? undefined : items[place + 1];
-    return next && songOf(next);
+    return next && soundUrl(next) ? songOf(next) : undefined;
   });
   // A list that begins anew begins in silence.
   useEffect(() => {

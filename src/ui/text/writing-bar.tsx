@@ -62,7 +62,8 @@ export function WritingBar({ field, value, hint, longest, isChat = false, ...bar
     else field.current!.blur();
     setShowsEmojis(!showsEmojis);
   };
-  const hasPanel = showsEmojis && !bar.instead;
+  // What takes the field's place closes the panel for good.
+  if (showsEmojis && bar.instead) setShowsEmojis(false);
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it answers nothing itself.
@@ -70,7 +71,7 @@ export function WritingBar({ field, value, hint, longest, isChat = false, ...bar
       ref={own}
       className={styles.bar}
       data-chat={isChat || undefined}
-      data-emojis={hasPanel || undefined}
+      data-emojis={showsEmojis || undefined}
       onMouseDown={(event) => isChat && event.target !== field.current && event.preventDefault()}
     >
       <div className={styles.writing}>
@@ -111,7 +112,7 @@ export function WritingBar({ field, value, hint, longest, isChat = false, ...bar
           </IconButton>
         )}
       </div>
-      {hasPanel && <EmojiPanel field={field} />}
+      {showsEmojis && <EmojiPanel field={field} />}
     </div>
   );
 }
