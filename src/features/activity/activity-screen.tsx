@@ -20,8 +20,9 @@ export function ActivityScreen() {
   const list = useOwn(() => new PagedList<DataNotification>(activities()));
   const isInView = useIsInView();
   const { hasNewNotification } = useNotifier(notificationDot);
+  // Whoever sees the list has no more need of the notifications, the dot and the count, nor when more comes.
   useEffect(() => {
-    if (isInView && hasNewNotification) void clearNotifications();
+    if (isInView) void clearNotifications();
   }, [isInView, hasNewNotification]);
   useEffect(
     () => notificationDot.listen(({ hasNewNotification }) => hasNewNotification && takeNews(list)),
@@ -38,9 +39,6 @@ export function ActivityScreen() {
     </Screen>
   );
 }
-
-/** Whoever sees the list has no more need of the notifications, the dot and the count. */
-ActivityScreen.prepare = clearNotifications;
 
 /** What a push tells stands at the top at once. It counts as seen when the list is in view. */
 function takeNews(list: PagedList<DataNotification>): void {

@@ -90,7 +90,7 @@ export interface Screens {
 }
 
 type ScreenView<Given> = ComponentType<Given> & {
-  /** Called each time before it opens, such as to read what the phone has for it. */
+  /** Reads what it shows at once, where the phone has that. */
   prepare?: (given: Given) => Promise<void>;
 };
 
