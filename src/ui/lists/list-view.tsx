@@ -1,7 +1,6 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from "react";
 import type { PagedList } from "~/core/paged-list";
-import { failureText, showFailure } from "~/core/toast";
-import { PillButton } from "../buttons/action-buttons";
+import { showFailure } from "~/core/toast";
 import { useNotifier } from "../hooks/use-notifier";
 import { FailureNotice } from "../loading/notice";
 import { PlaceholderRows } from "../loading/skeleton";
@@ -9,6 +8,7 @@ import { Spinner } from "../loading/spinner";
 import { text } from "../texts";
 import { ListPlaceContext, placeOf } from "./list-place";
 import styles from "./lists.module.css";
+import { MissingPage } from "./missing-page";
 import { PullToRefresh } from "./pull-to-refresh";
 import { useFurtherPages } from "./use-further-pages";
 import { VirtualRows } from "./virtual-rows";
@@ -71,12 +71,7 @@ export function ListView<Item>({ list, shown, header, children, ...stand }: List
       )}
       <div ref={end} className={styles.end}>
         {busy === "loadingMore" && <Spinner size={28} />}
-        {isLoaded && failure && (
-          <>
-            <p role="status">{failureText(failure)}</p>
-            <PillButton onClick={() => void list.loadMore()}>{text("Load more")}</PillButton>
-          </>
-        )}
+        {isLoaded && failure && <MissingPage failure={failure} onRetry={() => void list.loadMore()} />}
       </div>
     </PullToRefresh>
   );

@@ -1,7 +1,7 @@
 import IconRefresh from "@tabler/icons-react/icons/IconRefresh";
 import { type MouseEvent, type ReactNode, useEffect, useRef } from "react";
 import type { PagedList } from "~/core/paged-list";
-import { failureText, showFailure } from "~/core/toast";
+import { failureText } from "~/core/toast";
 import { onReconnected } from "~/platform/device";
 import { IconButton } from "../buttons/icon-button";
 import { useLongPress } from "../hooks/use-long-press";
@@ -29,10 +29,7 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
   }, [list]);
   const end = useRef<HTMLElement>(null);
   useFurtherPages(list, end);
-  const retry = async () => {
-    const outcome = await (isLoaded ? list.loadMore() : list.refresh());
-    if (!outcome.ok) showFailure(outcome);
-  };
+  const retry = () => void (isLoaded ? list.loadMore() : list.refresh());
   return (
     <div className={styles.strip} role="toolbar" aria-label={label}>
       {first}
@@ -51,8 +48,8 @@ export function TileStrip<Item>({ label, list, first, tile }: TileStripProps<Ite
         ))}
       {failure && (
         <div className={styles.notice}>
-          {!isLoaded && <p>{failureText(failure)}</p>}
-          <IconButton name={text("Load more")} onClick={() => void retry()}>
+          <p>{failureText(failure)}</p>
+          <IconButton name={text("Load more")} onClick={retry}>
             <IconRefresh size={26} />
           </IconButton>
         </div>

@@ -1,10 +1,9 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useLayoutEffect, useRef } from "react";
 import type { Failure } from "~/core/outcome";
-import { PillButton } from "../buttons/action-buttons";
 import { useSize } from "../hooks/use-size";
 import { Spinner } from "../loading/spinner";
-import { text } from "../texts";
 import styles from "./lists.module.css";
+import { MissingPage } from "./missing-page";
 import { ScrollerContext } from "./scroller-context";
 import { useIsNear } from "./use-is-near";
 import { useScrollKeys } from "./use-scroll-keys";
@@ -84,7 +83,7 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
         <div ref={content} className={styles.upward}>
           <div ref={oldest} className={styles.oldest}>
             {isBusy && <Spinner size={28} />}
-            {failure && <PillButton onClick={onOlder}>{text("Load more")}</PillButton>}
+            {failure && <MissingPage failure={failure} onRetry={onOlder} />}
           </div>
           <VirtualRows rows={rows} keyOf={keyOf} growsUp>
             {children}
