@@ -190,9 +190,7 @@ test("a video that can't be loaded says so; a tap tries again, and so does a con
   await expect.poll(() => playing(page)).toBe(1);
 });
 
-test("a post stands though a part of it couldn't be loaded, and that comes with the connection", async ({
-  page,
-}) => {
+test("a post stands though a part of it couldn't be loaded, and that comes by itself", async ({ page }) => {
   const code = "**/built/network-logo*";
   await page.route(code, (route) => route.abort());
   await startAs(page, emma);
@@ -204,7 +202,6 @@ test("a post stands though a part of it couldn't be loaded, and that comes with 
   await expect(post(page)).toBeVisible();
   await expect(logo).toHaveCount(0);
   await page.unroute(code);
-  await page.evaluate(() => dispatchEvent(new Event("online")));
   await expect(logo).toBeVisible();
 });
 

@@ -1,4 +1,6 @@
 import { type ComponentType, useEffect, useState } from "react";
+import { whyMissing } from "~/core/missing-code";
+import { lookForServer } from "~/data/http/look-for-server";
 import { onReconnected } from "~/platform/device";
 
 /**
@@ -17,6 +19,8 @@ export function later<Props extends object>(load: () => Promise<ComponentType<Pr
           setPart(() => known);
         } catch (error) {
           reportError(error);
+          // There may have been a connection all the time.
+          if ((await whyMissing()).why === "offline") void lookForServer(String(error));
         }
       };
       void begin();
