@@ -30,17 +30,11 @@ test("a story counts as seen from then on, also on the server", async () => {
   expect(again?.staticStoryMetadata?.lastSeen).toBeGreaterThan(0);
 });
 
-test("a page has something new until its latest story is seen, whichever comes first", () => {
-  const told = (storyId: string, creationTimestamp: number, lastSeen?: number) =>
-    StoryMetadata.fromJson({
-      storyId,
-      staticStoryMetadata: { creationTimestamp, lastSeen, links: [] },
-      links: [],
-    })!;
-  const [earlier, latest] = [told("earlier", 1, 3), told("latest", 2)];
-  expect(stories.areSeen([earlier, latest])).toBe(false);
-  expect(stories.areSeen([latest, earlier])).toBe(false);
-  expect(stories.areSeen([told("latest", 2, 3), told("earlier", 1)])).toBe(true);
+test("a page has something new until its last story is seen, whatever became of the others", () => {
+  const told = (storyId: string, lastSeen?: number) =>
+    StoryMetadata.fromJson({ storyId, staticStoryMetadata: { lastSeen, links: [] }, links: [] })!;
+  expect(stories.areSeen([told("first", 3), told("last")])).toBe(false);
+  expect(stories.areSeen([told("first"), told("last", 3)])).toBe(true);
 });
 
 test("only its author learns who has seen a story, and deletes it, also where the answer is lost", async () => {

@@ -29,9 +29,6 @@ function note(storyId: string, those: Set<string>): void {
   storyChanged.set(storyId);
 }
 
-const timeOf = ({ staticStoryMetadata }: StoryMetadata): number =>
-  staticStoryMetadata?.creationTimestamp ?? 0;
-
 function findSeenPages(): void {
   const seen = [...up].filter(([, told]) => stories.areSeen(told));
   seenPages.set(new Set(seen.map(([pageId]) => pageId)));
@@ -45,10 +42,9 @@ export const stories = {
   isSeen: ({ storyId, staticStoryMetadata }: StoryMetadata): boolean =>
     staticStoryMetadata?.lastSeen != null || seen.has(storyId ?? ""),
 
-  /** Whether there is nothing new among the stories of one page: its latest one tells, wherever it stands. */
+  /** Whether there is nothing new among the stories of one page: its latest one tells. */
   areSeen(told: readonly StoryMetadata[]): boolean {
-    const left = told.filter((story) => !stories.isDeleted(story));
-    const latest = left.toSorted((one, other) => timeOf(one) - timeOf(other)).at(-1);
+    const latest = told.findLast((story) => !stories.isDeleted(story));
     return latest !== undefined && stories.isSeen(latest);
   },
 
