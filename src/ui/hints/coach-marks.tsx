@@ -44,7 +44,7 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
   const isLast = index === marks.length - 1;
 
   useLayoutEffect(() => {
-    if (!placeOf(target)) target.scrollIntoView({ block: "nearest", inline: "nearest" });
+    if (!placeOf(target)) target.scrollIntoView({ block: "nearest", inline: "center" });
     const place = target.getBoundingClientRect();
     setPlace(place);
     const frame = document.getElementById("root")!.firstElementChild!.getBoundingClientRect();
