@@ -184,6 +184,7 @@ test("what a guest has begun goes over to the account that they sign in to, and 
   await signInAs(page, mahsa);
   // Their account is, and nobody has said otherwise.
   await expect(page.getByText("Your post is private")).toBeVisible();
+  await expect(page.getByRole("switch", { name: "Private post" })).toBeChecked();
   await button(page, "Cancel").click();
   await goBack(page, 3);
   expect(await offersDraft(page)).toBe(true);
