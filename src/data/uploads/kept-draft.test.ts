@@ -37,6 +37,19 @@ test("a draft comes back as it was, with files that are written once and go with
   expect([await again.read(), await fileCount()]).toEqual([undefined, 0]);
 });
 
+test("a story that was to take the place of a refused one waits behind the post that its author began", async () => {
+  await startSession();
+  const story = new KeptDraft("story");
+  const post = new KeptDraft("post");
+  await post.keep({ title: "A post" });
+  await story.keep({ story: "A story" });
+  expect(await offered()).toEqual({ title: "A post" });
+  await post.remove();
+  expect(await offered()).toEqual({ story: "A story" });
+  await (await KeptDraft.find("post")).remove();
+  expect(await (await KeptDraft.find("story")).read()).toBeUndefined();
+});
+
 test("a guest who signs in takes along what they were making, beside what the account has begun before", async () => {
   await startSession();
   await signIn("sara");

@@ -94,12 +94,17 @@ export class KeptDraft {
     this.key = [slots[kind], id];
   }
 
-  /** The latest that its author can go on with, or a new one. What is on its way may still be kept as a draft. */
+  /**
+   * The latest that its author can go on with, or a new one. What is on its way may still be kept as a draft. Where posts
+   * begin, a story comes back too that was to take the place of a refused one.
+   */
   static async find(kind: DraftKind): Promise<KeptDraft> {
     const isFree = ([, id]: string[]) => !onTheirWay.value.some(({ draft }) => draft?.[1] === id);
     // Where a full phone doesn't open the database, another can be made all the same.
-    const keys = (await keysOf(owner().name, [kind]).catch(reportError)) ?? [];
-    return new KeptDraft(kind, keys.findLast(isFree)?.[1]);
+    const keys =
+      (await keysOf(owner().name, kind === "post" ? ["story", "post"] : [kind]).catch(reportError)) ?? [];
+    const [slot, id] = keys.findLast(isFree) ?? [];
+    return new KeptDraft(slot === slots.story ? "story" : kind, id);
   }
 
   async read<Draft>(): Promise<Draft | undefined> {
