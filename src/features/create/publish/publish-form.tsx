@@ -5,10 +5,10 @@ import IconPlayerPlayFilled from "@tabler/icons-react/icons/IconPlayerPlayFilled
 import IconRepeat from "@tabler/icons-react/icons/IconRepeat";
 import { useState } from "react";
 import { hasAcceptedPostAgreement } from "~/data/account/account-values";
-import { signedIn } from "~/data/session/session";
 import type { PostDetails } from "~/data/uploads/publish";
 import { ToggleRow } from "~/ui/controls/toggle-row";
 import { agreeToPost } from "~/ui/dialogs/agreement-dialogs";
+import { useIsSignedIn } from "~/ui/hooks/use-is-signed-in";
 import { useNotifier, useOwn } from "~/ui/hooks/use-notifier";
 import { closeAll, selectTab } from "~/ui/navigation/navigation";
 import { CreationFrame } from "../../editor/creation-frame";
@@ -25,7 +25,7 @@ import { sendPost } from "./send-post";
 /** The last step: what the author says about the post, who sees it and what others may do with it. */
 export function PublishForm({ flow }: { flow: CreateFlow }) {
   useNotifier(flow.details);
-  useNotifier(signedIn);
+  useIsSignedIn();
   const details = flow.postDetails;
   const items = flow.items.value;
   const [isSending, setIsSending] = useState(false);
