@@ -69,7 +69,8 @@ export function TouchMagicTool({ item, onDone }: ToolProps) {
     if (filters.length === 0) return showToast(text("Hold a filter to add it."));
     const gone = filters.filter(({ name }) => !filter || name === filter.name);
     if (gone.length === 0) return;
-    player.seek(filter ? gone[0]!.shownIn![0] : first);
+    // Its seconds may have been cut away meanwhile.
+    player.seek(filter ? Math.max(first, gone[0]!.shownIn![0]) : first);
     setFilters(filters.filter((one) => !gone.includes(one)));
   };
 
