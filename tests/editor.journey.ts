@@ -56,9 +56,13 @@ test("a video is trimmed and coloured for some of its seconds, and is saved as i
   await done(page);
   await expect(page.getByRole("heading", { name: "Touch magic" })).toHaveCount(0);
 
-  // What plays by itself goes on after a moment in another app.
+  // What plays by itself waits until the app is there, and goes on after a moment in another one.
   const isPaused = () => video.evaluate((video: HTMLVideoElement) => video.paused);
+  await putAway(page);
   await button(page, "Stickers").click();
+  await expect(page.getByRole("dialog", { name: "Stickers" })).toBeVisible();
+  expect(await isPaused()).toBe(true);
+  await takeOut(page);
   await expect.poll(isPaused).toBe(false);
   await putAway(page);
   await expect.poll(isPaused).toBe(true);

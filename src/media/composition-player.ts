@@ -1,5 +1,5 @@
 import { Notifier } from "~/core/notifier";
-import { onPaused, onResumed } from "~/platform/life-cycle";
+import { isAway, onPaused, onResumed } from "~/platform/life-cycle";
 import { keepAwake } from "~/platform/wake-lock";
 import type { Composition, Span } from "./composition";
 import { Player } from "./player";
@@ -117,6 +117,8 @@ export class CompositionPlayer {
   play(): void {
     const { isPlaying, isAtRest } = this.state.value;
     if (isPlaying) return;
+    // What was still opening when the app was left makes no sound.
+    if (isAway()) return void this.#leave();
     const { begin } = this.#showing;
     if (isAtRest || this.#second > begin + this.#length - nearEnd) this.#show(begin);
     // What still stands at its end would end at once.
@@ -145,7 +147,7 @@ export class CompositionPlayer {
     this.state.set({ isPlaying: false, isAtRest: false });
   }
 
-  /** The app is away. What plays by itself goes on by itself: there is no button for it. */
+  /** The app is away. What plays by itself waits for it: there is no button for that. */
   #leave(): void {
     this.pause();
     if (this.#showing.isLooping) this.#endWaiting = onResumed(() => this.play());

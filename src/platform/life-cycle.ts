@@ -1,3 +1,6 @@
+/** The app has left the screen. */
+export const isAway = (): boolean => document.visibilityState === "hidden";
+
 /** Told when the app leaves the screen. Returns the function that ends the listening. */
 export const onPaused = (listener: () => void): (() => void) => onVisibility("hidden", listener);
 

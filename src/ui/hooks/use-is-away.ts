@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react";
-import { onPaused, onResumed } from "~/platform/life-cycle";
+import { isAway, onPaused, onResumed } from "~/platform/life-cycle";
 
 function listen(tell: () => void): () => void {
   const stops = [onPaused(tell), onResumed(tell)];
@@ -9,5 +9,4 @@ function listen(tell: () => void): () => void {
 }
 
 /** Whether the app has left the screen. */
-export const useIsAway = (): boolean =>
-  useSyncExternalStore(listen, () => document.visibilityState === "hidden");
+export const useIsAway = (): boolean => useSyncExternalStore(listen, isAway);
