@@ -1,4 +1,4 @@
-import { opensScreen } from "~/core/page-paths";
+import { opensScreen, readLink } from "~/core/page-paths";
 import { showToast } from "~/core/toast";
 import { clearNotifications } from "~/data/notifications/notifications";
 import { chosenCulture } from "~/data/posts/explore-wish";
@@ -17,7 +17,7 @@ import {
   showTab,
 } from "~/ui/navigation/navigation";
 import { go } from "~/ui/navigation/screens";
-import { openLink, readLink } from "../links/open-link";
+import { openLink } from "../links/open-link";
 import { exploreIsCovered } from "./covered-explore";
 import { openShared } from "./open-shared";
 import { text } from "./texts";

@@ -1,4 +1,4 @@
-import { isLinkKind, type LinkKind } from "~/core/page-paths";
+import { type LinkKind, readLink } from "~/core/page-paths";
 import { inviteCode } from "~/data/account/account-values";
 import { linkedTopic } from "~/data/posts/explore-wish";
 import type { SeenIn } from "~/data/posts/seen-in";
@@ -33,21 +33,6 @@ const kinds: Record<LinkKind, (target: string) => Promise<Opened<void> | void>> 
     inviteDialog();
   },
 };
-
-interface Link {
-  kind: LinkKind;
-  target: string;
-}
-
-/** Reads "/p/123" as a post 123. Null for a path without both parts, one that can't be decoded, and any other. */
-export function readLink(path: string): Link | null {
-  try {
-    const [, kind, target] = path.split("/").map(decodeURIComponent);
-    return isLinkKind(kind) && target !== undefined ? { kind, target } : null;
-  } catch {
-    return null;
-  }
-}
 
 /** Opens what the path of a link names, if that is something in the app. Gives the screen that was opened. */
 export async function openLink(path: string): Promise<Opened<void> | undefined> {

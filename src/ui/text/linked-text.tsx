@@ -1,7 +1,7 @@
 import { type MouseEvent, useMemo } from "react";
 import { bareTag } from "~/core/bare-tag";
 import { type CaptionPart, captionParts, messageParts } from "~/core/caption-parts";
-import { isLinkKind, isPagePath } from "~/core/page-paths";
+import { isPagePath, readLink } from "~/core/page-paths";
 import { captionDirection } from "~/core/text-direction";
 import { showToast } from "~/core/toast";
 import type { ContentMention, Tag } from "~/data/posts/post";
@@ -84,7 +84,7 @@ function openAddress(text: string): void {
   const isOwn = url?.origin === location.origin && isPagePath(url.pathname);
   // Other apps of the network share its own address, and nobody changes that within an encrypted message.
   const isOfNetwork = url?.host === URL.parse(settings.websiteUrl)?.host;
-  if (url && (isOwn || (isOfNetwork && isLinkKind(url.pathname.split("/")[1])))) followWithin(url);
+  if (url && (isOwn || (isOfNetwork && readLink(url.pathname)))) followWithin(url);
   else openOutside(text);
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { readLink } from "./open-link";
+import { readLink } from "./page-paths";
 
 test.each([
   ["/p/123", { kind: "p", target: "123" }],
