@@ -2,7 +2,7 @@ import { Notifier } from "~/core/notifier";
 import { foreignKey, storageKey } from "~/core/storage-keys";
 import { afterThisTask } from "~/core/wait";
 import { Page } from "../people/page";
-import { integer, list, text } from "../record";
+import { integer, list, text, truth } from "../record";
 import { type Session, session } from "../session/session";
 import { Box, entry } from "../store/box";
 import { chatIdOf } from "./chat-id";
@@ -30,6 +30,8 @@ const pageOf = (peer: string) => entry(`page ${peer}`, Page);
 /** The time of the newest message that the user had read when the server couldn't be told. */
 const readKey = "read ";
 const readUntil = (peer: string) => entry(`${readKey}${peer}`, integer);
+/** There where the list told of a message before any event did: the phone was off, and may have missed more than that. */
+const missed = (peer: string) => entry(`missed ${peer}`, truth, false);
 
 export const timeOf = ({ creationTimestamp }: ChatMessage): number => creationTimestamp ?? 0;
 const idOf = ({ creationTimestampUuid }: ChatMessage): string => creationTimestampUuid ?? "";
@@ -211,6 +213,14 @@ export class ChatStore {
     this.#changedAt.set(peer, performance.now());
   }
 
+  /** Whether something may have happened among the messages with a peer that no event tells of. */
+  hasMissed = (peer: string): boolean => this.#held.get(missed(peer));
+
+  /** The newest messages have been loaded. */
+  setCurrent(peer: string): void {
+    this.#held.delete(missed(peer));
+  }
+
   /** In whose conversations the user has read more than the server knows. */
   get readUntold(): readonly string[] {
     const keys = this.#held.keys().filter((key) => key.startsWith(readKey));
@@ -225,6 +235,7 @@ export class ChatStore {
       const isOld = hasChanged || this.readUntil(peerOfRow(row)) !== null;
       if (!isOld) {
         this.#countedUntil.delete(peerOfRow(row));
+        if (known && lastTime(known) !== lastTime(row)) this.#held.put(missed(peerOfRow(row)), true);
         this.#putRow(row);
       } else if (known) this.#putRow({ ...known, peer: row.peer });
     }
@@ -309,6 +320,7 @@ export class ChatStore {
     this.#countedUntil.delete(peer);
     this.#held.delete(rowOf(peer));
     this.#held.delete(readUntil(peer));
+    this.setCurrent(peer);
     this.empty(peer);
     this.#showRows();
   }

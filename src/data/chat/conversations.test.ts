@@ -320,18 +320,25 @@ test("deleting the last message, or the whole history, leaves a mark that both a
   expect(JSON.stringify(await chats.load())).not.toContain("omid,sara");
 });
 
-test("what the user has cleared on another phone is gone here, too, once the list was loaded", async () => {
+test.each([
+  ["nothing", []],
+  ["more", ["Still there?"]],
+])("what was cleared on another phone is gone here, too, where %s was said since", async (_, since) => {
   const sara = await goTo("sara");
-  const peer = sara.rows.value.find((row) => row.peer?.pageId !== "omid")!.peer!.pageId!;
-  const [chat, close] = await open(sara, peer);
-  while (chat.state.value.hasOlder) await chat.loadOlder();
+  const told = await Promise.all(Array.from({ length: 20 }, (_, index) => say("sara", String(index))));
+  sara.take("omid", told);
+  const [chat, close] = await open(sara, "omid");
   expect(texts(chat).length).toBeGreaterThan(0);
   close();
-  expect(await chats.clearHistory(peer)).toEqual(done);
+  expect(await chats.clearHistory("omid")).toEqual(done);
+  const news = await Promise.all(since.map((words) => say("sara", words)));
+  // The phone was off meanwhile: it loads the list, and hears of the rest after that.
   await sara.list.refresh();
-  const [, closeAgain] = await open(sara, peer);
-  await vi.waitFor(() => expect(texts(chat)).toEqual([]));
+  sara.take("omid", news);
+  const [, closeAgain] = await open(sara, "omid");
+  await vi.waitFor(() => expect(texts(chat)).toEqual(since));
   closeAgain();
+  await sara.remove("omid");
 });
 
 test("a chat that the other one deletes while it is open begins anew with their picture", async () => {

@@ -124,11 +124,11 @@ export class LiveChat {
     return this.#refreshing;
   }
 
-  #loadNewest(): Promise<Outcome> {
+  async #loadNewest(): Promise<Outcome> {
     const kept = this.#store.messages(this.peer);
     const ids = new Set(kept.map((message) => message.creationTimestampUuid));
     const isNew = (message: ChatMessage) => !ids.has(message.creationTimestampUuid);
-    return this.#load(undefined, (page) => {
+    const outcome = await this.#load(undefined, (page) => {
       const { messages, links } = page;
       const oldest = messages.at(-1);
       // Older ones that the server no longer has were cleared on another phone of the user: no event tells of that.
@@ -142,6 +142,8 @@ export class LiveChat {
       this.#set({ isBusy: true });
       return { ...page, messages: [...justCome, ...messages] };
     });
+    if (outcome.ok) this.#store.setCurrent(this.peer);
+    return outcome;
   }
 
   async loadOlder(): Promise<Outcome> {
@@ -232,6 +234,8 @@ export class LiveChat {
     const isSame = !row?.lastMessage || row.lastMessage === newest?.encryptedBody;
     const isCurrent = isSame && newest?.creationTimestamp === row?.lastMessageTimestamp;
     if (!isComplete || !isCurrent || !this.#store.contentUrl) await this.refresh();
+    // All that can be read without a connection is here: nobody needs to know that it failed.
+    else if (this.#store.hasMissed(this.peer) && !(await this.refresh()).ok) this.#set({ failure: null });
     await this.#reading;
     this.#see();
   }
