@@ -20,11 +20,17 @@ export async function clearCopies(): Promise<void> {
   await held.flush();
 }
 
-/** Takes a post or story that has been deleted off every list that is kept. */
+interface Kept {
+  postId?: string;
+  storyId?: string;
+  staticMetadata?: { page?: { pageId?: string } | null } | null;
+}
+
+/** Takes a post or story that has been deleted, or the posts of a page that was blocked, off every list that is kept. */
 export const dropFromCopies = (id: string): void =>
   changeCopies((held) => {
-    const isLeft = (one: { postId?: string; storyId?: string } | null) =>
-      one?.postId !== id && one?.storyId !== id;
+    const isLeft = (one: Kept | null) =>
+      one?.postId !== id && one?.storyId !== id && one?.staticMetadata?.page?.pageId !== id;
     for (const key of held.keys()) {
       const body = held.get(entry(key, anything));
       // When a copy was made lies beside it.

@@ -6,6 +6,7 @@ import { loadInteractions } from "../account/acts";
 import { Interaction } from "../account/interaction";
 import { followedPages, followRequests } from "../account/interaction-sets";
 import { setInteraction } from "../account/set-interaction";
+import { dropFromCopies } from "../http/reply-copies";
 import { as, request, sessionRequest } from "../http/request";
 import { requestTimeout, sendOrAsk } from "../http/send";
 import { integer, record, text, truth } from "../record";
@@ -164,13 +165,14 @@ export const relations = {
 
   /**
    * Notes that a page is blocked or no longer so, whoever did it. A block ends what tied the two, and its end doesn't
-   * bring that back.
+   * bring that back. Nor does a start without a connection bring back the page's posts.
    */
   setBlocked({ pageId }: NamedPage, isBlocked: boolean): void {
     const id = pageId ?? "";
     if (isBlocked) {
       followedPages.remove(id);
       followRequests.remove(id);
+      dropFromCopies(id);
     }
     update(id, isBlocked);
     followerChanged.set({ pageId: id, isFollower: false });

@@ -1,7 +1,8 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { followedPages } from "~/data/account/interaction-sets";
 import { cultures } from "~/data/client/cultures";
-import { excludedPosts } from "~/data/posts/explore-store";
+import { relations } from "~/data/people/relations";
+import { excludedPosts, forYouPages } from "~/data/posts/explore-store";
 import { chosenCulture, linkedTopic } from "~/data/posts/explore-wish";
 import { allTopicsName } from "~/data/posts/seen-in";
 import { session, startSession } from "~/data/session/session";
@@ -169,7 +170,7 @@ test("what is new takes the place of what was shown while the answer was slow", 
   await startSession();
 });
 
-test("what was kept brings back nobody whom the user has left since", async () => {
+test("what was kept brings back nobody whom the user has left or blocked since", async () => {
   await signIn(1);
   const explore = await opened();
   const authors = explore.state.value.list.state.value.items.map(
@@ -177,9 +178,15 @@ test("what was kept brings back nobody whom the user has left since", async () =
   );
   const left = authors.find(followedPages.has)!;
   followedPages.remove(left);
+  const blocked = authors.find((author) => author !== left)!;
+  relations.setBlocked({ pageId: blocked }, true);
   isConnected = false;
   await opened();
   expect(followedPages.has(left)).toBe(false);
+  const kept = (await forYouPages.get()).flatMap(({ posts }) => posts);
+  expect(kept.map(({ staticMetadata }) => staticMetadata?.page?.pageId)).toEqual(
+    authors.filter((author) => author !== blocked),
+  );
   session().deleteTokens();
   await startSession();
 });
