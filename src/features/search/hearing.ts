@@ -76,6 +76,7 @@ export class Hearing {
     this.#left.abort();
     this.#stopListening();
     this.#piece = null;
+    this.state.set({ is: "silent" });
   }
 
   #stopListening(): void {
@@ -89,8 +90,7 @@ export class Hearing {
     this.state.set({ is: "listening", seconds });
     if (seconds >= sentAt[this.#sent]!) void this.#send(seconds);
     // Another app may take the microphone away.
-    const isOver = seconds >= longest || !this.#recorder!.isRecording;
-    if (isOver && !this.finish()) this.state.set({ is: "silent" });
+    if (seconds >= longest || !this.#recorder!.isRecording) this.finish();
   }
 
   async #send(seconds: number): Promise<void> {

@@ -2,7 +2,7 @@ import IconChevronLeft from "@tabler/icons-react/icons/IconChevronLeft";
 import IconMicrophone from "@tabler/icons-react/icons/IconMicrophone";
 import IconMusic from "@tabler/icons-react/icons/IconMusic";
 import IconMusicOff from "@tabler/icons-react/icons/IconMusicOff";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { clockTime } from "~/core/clock-time";
 import { PagedList } from "~/core/paged-list";
 import { withPageSize } from "~/core/server-address";
@@ -35,16 +35,17 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
   const named = useOwn(() => new Finding(search.music, "Music Search by name", "music"));
   const [typed, setTyped] = useState("");
   const [hearing, setHearing] = useState(() => new Hearing());
-  const heard = useNotifier(hearing.state);
+  // A recording that comes to nothing, for whatever reason, leads back to the song that was heard before.
+  const [song, setSong] = useState<Heard | null>(null);
+  const now = useNotifier(hearing.state);
+  const heard = now.is === "silent" && song ? song : now;
   const isInView = useIsInView() && isShown;
 
   // Nothing is heard any more once the screen is left, in whatever way, or something else is looked for.
   useEffect(() => () => hearing.close(), [hearing]);
-  // A recording that comes to nothing leads back to the song that was heard before.
-  const before = useRef<Hearing | null>(null);
   const cancel = () => {
     // The microphone may just be opening.
-    if (heard.is === "silent" || heard.is === "listening") setHearing(before.current ?? new Hearing());
+    if (now.is === "silent" || now.is === "listening") hearing.close();
   };
   const leave = useEffectEvent(cancel);
   useEffect(() => onPaused(() => leave()), []);
@@ -53,8 +54,8 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
   }, [isInView]);
 
   const find = (name: string) => {
-    before.current = null;
-    setHearing(new Hearing());
+    setSong(null);
+    hearing.close();
     void named.find(name);
   };
   // A name that was typed before a change of tab is looked for after it. What was heard stays unless there is one.
@@ -69,11 +70,9 @@ export function MusicSearch({ isShown }: { isShown: boolean }) {
 
   const listen = async () => {
     const next = new Hearing();
-    if (heard.is === "found") before.current = hearing;
+    if (heard.is === "found") setSong(heard);
     setHearing(next);
-    if (await next.start()) return;
-    setHearing(before.current ?? next);
-    sayMicrophoneIsNeeded();
+    if (!(await next.start())) sayMicrophoneIsNeeded();
   };
   const stopListening = () => {
     if (hearing.finish()) return;
