@@ -22,9 +22,12 @@ export function useRoomBelow(field: RefObject<HTMLElement | null>, isUsed: boole
     measure();
     viewport.addEventListener("resize", measure);
     document.addEventListener("scroll", measure, { capture: true, passive: true });
+    // A sheet takes a moment to rise above the keyboard, and its field with it.
+    document.addEventListener("transitionend", measure);
     return () => {
       viewport.removeEventListener("resize", measure);
       document.removeEventListener("scroll", measure, { capture: true });
+      document.removeEventListener("transitionend", measure);
     };
   }, [field, isUsed]);
 
