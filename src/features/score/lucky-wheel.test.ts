@@ -8,7 +8,7 @@ test("a turn counts whose answer comes after the wheel was closed", async () => 
   connectToSampleNetwork();
   await startSession();
   await signIn(1);
-  const before = await score.load(true);
+  const before = await score.load();
   const wheel = new LuckyWheel();
   wheel.start();
   expect(await wheel.won()).toBe(0);
@@ -18,4 +18,6 @@ test("a turn counts whose answer comes after the wheel was closed", async () => 
   expect(won).toBeGreaterThan(0);
   const after = await score.load();
   expect(after.ok && before.ok && after.value.score! - before.value.score!).toBe(won);
+  // The server counts the same.
+  expect(await score.load(after.ok ? after.value : null)).toEqual(after);
 });

@@ -18,15 +18,9 @@ import styles from "./score.module.css";
 import { text } from "./texts";
 import { openWheel } from "./wheel-dialog";
 
-/** The first look may be what came a moment ago; after that the user wants it anew. */
 function ownScore(): Loading<ScoreResponse> {
-  let anew = false;
-  const load = () => {
-    const loaded = score.load(anew);
-    anew = true;
-    return loaded;
-  };
-  return new Loading(restful(load));
+  const loading: Loading<ScoreResponse> = new Loading(restful(() => score.load(loading.state.value.value)));
+  return loading;
 }
 
 /** What the user has earned and by what, and the wheel that gives some more. */
