@@ -89,7 +89,8 @@ const steps = {
       const isVideo = Boolean(await user.engine.run(playing));
       await user.tap("Menu");
       await user.find("Share");
-      if (await user.isThere("Save to gallery")) {
+      // Each saved file takes some of the window's height for good.
+      if (!saved.has(isVideo) && (await user.isThere("Save to gallery"))) {
         await user.tap("Save to gallery");
         await user.sees("Saved to your phone");
         saved.add(isVideo);
