@@ -51,6 +51,9 @@ interface WheelTurn {
   lastTurn: LastTurn;
 }
 
+const keepScore = (scoreResponse: ScoreResponse) =>
+  box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse }));
+
 /** What the user has earned, the lucky wheel, and those who have earned most. */
 export const score = {
   /** What has just come will do, unless it is `shown` already. */
@@ -59,8 +62,7 @@ export const score = {
     if (kept?.scoreResponse && kept.scoreResponse !== shown && isFresh(kept))
       return succeeded(kept.scoreResponse);
     const loaded = await sessionRequest({ url: api`score/user_rewards`, read: as(ScoreResponse) });
-    if (loaded.ok)
-      box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse: loaded.value }));
+    if (loaded.ok) keepScore(loaded.value);
     return loaded;
   },
 
@@ -72,13 +74,12 @@ export const score = {
     const content = (own.details?.content ?? []).map((row) =>
       row.type === "DAILY" ? { ...row, weekly: more(row.weekly), total: more(row.total) } : row,
     );
-    const scoreResponse = {
+    keepScore({
       ...own,
       score: more(own.score),
       scoreTotal: more(own.scoreTotal),
       details: own.details && { ...own.details, content },
-    };
-    box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse }));
+    });
   },
 
   /** Those with the highest score: of this week, or of all time. */
