@@ -35,6 +35,7 @@ export function StoryStrip({ round }: { round: number }) {
   const { value: pages, isBusy, failure } = useNotifier(wall.loading.state);
   /** From then on the row stays, with its button to try again, until the stories have come. */
   const [hasFailed, setHasFailed] = useState(false);
+  if (failure && !hasFailed) setHasFailed(true);
   const isMissed = hasFailed && !pages;
   useNotifier(storyChanged);
   useNotifier(relationChanged);
@@ -50,9 +51,6 @@ export function StoryStrip({ round }: { round: number }) {
   useEffect(() => {
     if (isUploading) setOpen(true);
   }, [isUploading]);
-  useEffect(() => {
-    if (failure) setHasFailed(true);
-  }, [failure]);
 
   useEffect(() => {
     if (pages) void prepare(pages);
