@@ -2,7 +2,7 @@ import { Notifier } from "~/core/notifier";
 import { done, type Failure, type Outcome } from "~/core/outcome";
 import { api, readAddress } from "~/core/server-address";
 import { onReconnected } from "~/platform/device";
-import { onResumed } from "~/platform/life-cycle";
+import { isAway, onResumed } from "~/platform/life-cycle";
 import { onTheirWay } from "../outbox/on-their-way";
 import { outbox } from "../outbox/outbox";
 import type { Sending } from "../outbox/sending";
@@ -376,7 +376,7 @@ export class LiveChat {
 
   /** Notes that the user has read what is there. */
   #see(): void {
-    const isInView = this.#screens > 0 && this.#isAtEnd && document.visibilityState !== "hidden";
+    const isInView = this.#screens > 0 && this.#isAtEnd && !isAway();
     if (!isInView || !this.#store.row(this.peer)?.unreadCount) return;
     this.#store.setRead(this.peer);
     void this.#tellRead();

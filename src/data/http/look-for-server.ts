@@ -1,6 +1,7 @@
 import { site } from "~/core/server-address";
 import { wait } from "~/core/wait";
 import { onReconnected, tellReconnected } from "~/platform/device";
+import { isAway } from "~/platform/life-cycle";
 
 const pauseSeconds = 5;
 /** After so many doublings the pauses of an address that has no answer stay the same. */
@@ -33,7 +34,7 @@ export async function lookForServer(lost: string): Promise<void> {
     isLooking = true;
     while (!back.signal.aborted) {
       // Nobody waits for it while the app is away.
-      if (document.visibilityState !== "hidden" && (await isThere(back.signal))) tellReconnected();
+      if (!isAway() && (await isThere(back.signal))) tellReconnected();
       else {
         inVain.clear();
         await wait(pauseSeconds, back.signal);

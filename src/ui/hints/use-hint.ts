@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from "react";
 import { onTheirWay } from "~/data/outbox/on-their-way";
 import { type Hint, hintIsDue, hintWasShown } from "~/data/settings/hints";
-import { onResumed } from "~/platform/life-cycle";
+import { isAway, onResumed } from "~/platform/life-cycle";
 import type { CoachMark } from "./coach-marks";
 import { placeOf } from "./place-of";
 
@@ -21,7 +21,7 @@ export function useHint(hint: Hint | undefined, marks: () => readonly CoachMark[
     let isOver = false;
     // Nothing comes over what a finger holds, or somebody writes, or over a message, or while nobody looks.
     const look = () =>
-      isOver || document.hidden || document.querySelector(":active, :is(input, textarea):focus, [data-toast]")
+      isOver || isAway() || document.querySelector(":active, :is(input, textarea):focus, [data-toast]")
         ? undefined
         : marksNow()
             .map(({ target }) => target && placeOf(target))
