@@ -300,6 +300,40 @@ test("older messages come page by page, and the newest 200 are there without a c
   expect(texts(later)).toEqual(upTo(321, 401));
 });
 
+test("all that is kept can be read while the newest are awaited, and none is missing between them", async () => {
+  let count = 300;
+  await longChat(() => count);
+  const sara = await goTo("sara");
+  sara.store.empty("omid");
+  const [, close] = await open(sara, "omid");
+  close();
+
+  count = 400;
+  const server = answer;
+  let release = () => {};
+  answer = (request, pass) => {
+    const reply = server(request, pass);
+    if (!reply || request.url.includes("nextToken")) return reply;
+    return new Promise((resolve) => {
+      release = () => resolve(reply);
+    });
+  };
+  const next = await goTo("sara");
+  const chat = next.of("omid");
+  const closeNext = chat.open();
+  await vi.waitFor(() => expect(chat.state.value.isLoaded).toBe(true));
+  // The second page comes from the server.
+  for (const first of [261, 221]) {
+    await chat.loadOlder();
+    await vi.waitFor(() => expect(texts(chat)).toEqual(upTo(first, 300)));
+  }
+  release();
+  await vi.waitFor(() => expect(texts(chat)).toEqual(upTo(361, 400)));
+  await chat.loadOlder();
+  await vi.waitFor(() => expect(texts(chat)).toEqual(upTo(321, 400)));
+  closeNext();
+});
+
 test("deleting the last message, or the whole history, leaves a mark that both apps can read", async () => {
   const sara = await goTo("sara");
   sara.store.empty("omid");

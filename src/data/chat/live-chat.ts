@@ -116,19 +116,19 @@ export class LiveChat {
     if (this.#untold !== null && (await this.refresh()).ok) await this.#tellRead();
   }
 
-  /** Loads the newest messages, as after a failure. */
-  refresh(): Promise<Outcome> {
-    this.#refreshing ??= this.#loadNewest().finally(() => {
+  /** Loads the newest messages, as after a failure. `isQuiet`: nobody waits for them, or hears that they didn't come. */
+  refresh(isQuiet = false): Promise<Outcome> {
+    this.#refreshing ??= this.#loadNewest(isQuiet).finally(() => {
       this.#refreshing = null;
     });
     return this.#refreshing;
   }
 
-  async #loadNewest(): Promise<Outcome> {
+  async #loadNewest(isQuiet: boolean): Promise<Outcome> {
     const kept = this.#store.messages(this.peer);
     const ids = new Set(kept.map((message) => message.creationTimestampUuid));
     const isNew = (message: ChatMessage) => !ids.has(message.creationTimestampUuid);
-    const outcome = await this.#load(undefined, (page) => {
+    const complete = (page: MessagesResponse) => {
       const { messages, links } = page;
       const oldest = messages.at(-1);
       // Older ones that the server no longer has were cleared on another phone of the user: no event tells of that.
@@ -136,12 +136,13 @@ export class LiveChat {
       const hasGap = kept.length > 0 && messages.every(isNew) && links.more;
       if (!isCleared && !hasGap) return page;
       // The older ones come anew when they are wanted.
-      const justCome = this.#store.messages(this.peer).filter(isNew);
+      const justCome = this.#store.messages(this.peer).filter((message) => timeOf(message) > timeOf(kept[0]!));
       this.#store.empty(this.peer);
       // Those that take their place are still to be read.
       this.#set({ isBusy: true });
       return { ...page, messages: [...justCome, ...messages] };
-    });
+    };
+    const outcome = await this.#load(undefined, complete, isQuiet);
     if (outcome.ok) this.#store.setCurrent(this.peer);
     return outcome;
   }
@@ -233,27 +234,27 @@ export class LiveChat {
     // Of a file the row may tell no words.
     const isSame = !row?.lastMessage || row.lastMessage === newest?.encryptedBody;
     const isCurrent = isSame && newest?.creationTimestamp === row?.lastMessageTimestamp;
-    if (!isComplete || !isCurrent || !this.#store.contentUrl) await this.refresh();
-    // All that can be read without a connection is here: nobody needs to know that it failed.
-    else if (this.#store.hasMissed(this.peer) && !(await this.refresh()).ok) this.#set({ failure: null });
+    // All that can be read without a connection is here.
+    const isQuiet = isComplete && this.#store.contentUrl !== "";
+    if (!isQuiet || !isCurrent || this.#store.hasMissed(this.peer)) await this.refresh(isQuiet);
     await this.#reading;
     this.#see();
   }
 
   /** `complete` gives what is to be taken in with a page. */
-  async #load(url?: string, complete = (page: MessagesResponse) => page): Promise<Outcome> {
+  async #load(url?: string, complete = (page: MessagesResponse) => page, isQuiet = false): Promise<Outcome> {
     const round = this.#round;
     const askedAt = performance.now();
-    this.#set({ isBusy: true, failure: null });
+    if (!isQuiet) this.#set({ isBusy: true, failure: null });
     const page = await chats.loadMessages(this.peer, url);
     if (round !== this.#round) return done;
     if (!page.ok) {
-      this.#set({ isBusy: false, failure: page });
+      if (!isQuiet) this.#set({ isBusy: false, failure: page });
       return page;
     }
     this.#takePage(complete(page.value), askedAt);
     await this.#reading;
-    this.#set({ isLoaded: true, isBusy: false });
+    this.#set({ isLoaded: true, isBusy: false, failure: null });
     return done;
   }
 
