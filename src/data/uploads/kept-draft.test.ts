@@ -46,8 +46,13 @@ test("a story that was to take the place of a refused one waits behind the post 
   expect(await offered()).toEqual({ title: "A post" });
   await post.remove();
   expect(await offered()).toEqual({ story: "A story" });
-  await (await KeptDraft.find("post")).remove();
+  const found = await KeptDraft.find("post");
+  await found.remove();
+  // The post that is begun instead isn't offered as a story.
+  const next = found.anew("post");
+  await next.keep({ title: "Another post" });
   expect(await (await KeptDraft.find("story")).read()).toBeUndefined();
+  await next.remove();
 });
 
 test("a guest who signs in takes along what they were making, beside what the account has begun before", async () => {

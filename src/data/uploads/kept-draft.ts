@@ -107,6 +107,9 @@ export class KeptDraft {
     return new KeptDraft(slot === slots.story ? "story" : kind, id);
   }
 
+  /** Where what is begun instead is kept: a post that takes the place of a story isn't one. */
+  anew = (kind: DraftKind): KeptDraft => (this.key[0] === slots[kind] ? this : new KeptDraft(kind));
+
   async read<Draft>(): Promise<Draft | undefined> {
     const [draft, keys, parts] = await read(store, (stored) =>
       Promise.all([

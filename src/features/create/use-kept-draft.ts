@@ -1,6 +1,7 @@
 import { useContext, useEffect, useEffectEvent } from "react";
 import { listenToAll } from "~/core/notifier";
 import { showToast } from "~/core/toast";
+import { loadOwnPage } from "~/data/people/profile";
 import { session } from "~/data/session/session";
 import { type DraftKind, KeptDraft } from "~/data/uploads/kept-draft";
 import { onPaused } from "~/platform/life-cycle";
@@ -97,16 +98,18 @@ async function chosenDraft(kept: KeptDraft, kind: DraftKind): Promise<Draft | nu
 export function useKeptDraft(flow: CreateFlow, kind: DraftKind, begin: (draft: Draft | null) => void): void {
   const layer = useContext(LayerContext);
   const start = useEffectEvent(async (hasLeft: () => boolean) => {
-    const kept = await KeptDraft.find(kind);
-    const draft = await chosenDraft(kept, kind);
+    const found = await KeptDraft.find(kind);
+    const draft = await chosenDraft(found, kind);
     if (hasLeft()) return;
     if (draft === undefined) return layer?.close();
     if (draft) {
       showInAlbum(draft.items.map(({ source }) => source));
       flow.restore(draft);
     }
-    const end = keepSteps(flow, kept, kind);
+    const end = keepSteps(flow, draft ? found : found.anew(kind), kind);
     begin(draft);
+    // Another device may have made the account private since: then what is begun here is for followers alone.
+    if (session().hasToken) void loadOwnPage().then(() => flow.details.notify());
     return end;
   });
   useEffect(() => {

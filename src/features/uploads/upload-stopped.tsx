@@ -22,21 +22,25 @@ interface UploadStoppedProps {
 /** Says why an upload doesn't go on, and lets the user try again, choose other files or give up. */
 export function UploadStopped({ upload, reason, message, discard }: UploadStoppedProps) {
   const isStory = upload.kind.name === "story";
+  const giveUp = async () => {
+    const isSure = await confirm({ question: discard, accept: text("Discard"), until: upload.ended });
+    if (isSure) upload.close();
+    return isSure;
+  };
   const chooseAgain = async () => {
-    if (!isStory) {
+    if (isStory) {
+      // What is drawn and written on it goes with it.
+      if (!(await giveUp())) return;
+    } else {
       const draft = new KeptDraft("post");
       const { payload } = upload;
       // What was written and edited for the old ones isn't lost. Where they were made ready for the server, or a phone has
       // no room for a second copy of them, the words are left.
       const keepWords = () => draft.keep({ ...payload, items: [], files: [] });
       await (payload.items ? draft.keep(payload).catch(keepWords) : keepWords()).catch(reportError);
+      upload.close();
     }
-    upload.close();
     void go("create", { isStory });
-  };
-  const giveUp = async () => {
-    const isSure = await confirm({ question: discard, accept: text("Discard"), until: upload.ended });
-    if (isSure) upload.close();
   };
   if (reason === "doubtful" || reason === "unwanted") {
     return (
