@@ -207,7 +207,7 @@ export class Camera {
    * the time of a slow phone, so the camera's own pictures are used wherever they are as the view shows them. A file
    * begins with the first picture that comes: `show` gives the one of this moment.
    */
-  record(): { track: MediaStreamTrack; show: () => void; stop: () => void } {
+  record(): { track: MediaStreamTrack; shape: number; show: () => void; stop: () => void } {
     const shape = this.#shape;
     const size = this.size;
     const { element, context } = canvas(size);
@@ -237,6 +237,7 @@ export class Camera {
     follow();
     return {
       track: recorded.track,
+      shape,
       show: add,
       stop: () => {
         this.#onPictureShown = () => {};

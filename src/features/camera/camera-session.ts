@@ -287,6 +287,7 @@ export class CameraSession {
       tracks.map(({ track }) => track),
       player,
       Math.min(longest, heard),
+      picture.shape,
     );
     await recording.start();
     picture.show();

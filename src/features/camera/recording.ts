@@ -59,6 +59,8 @@ export class Recording {
     tracks: readonly MediaStreamTrack[],
     player: Player | null,
     readonly longest: number,
+    /** Width by height: it stays as it is when the phone is turned. */
+    readonly shape: number,
   ) {
     this.#recorder = new MediaRecorder(new MediaStream([...tracks]), {
       mimeType: formatOf(tracks),

@@ -23,7 +23,7 @@ interface ViewfinderProps {
 export function Viewfinder({ session, frame, children }: ViewfinderProps) {
   const { camera } = session;
   const { status, canFocus } = useNotifier(camera.state);
-  const { filters, countdown, zoom } = useNotifier(session.state);
+  const { filters, countdown, zoom, recording } = useNotifier(session.state);
   const surface = useRef<HTMLButtonElement>(null);
   const [focus, setFocus] = useState<{ x: number; y: number; key: number } | null>(null);
 
@@ -47,7 +47,8 @@ export function Viewfinder({ session, frame, children }: ViewfinderProps) {
     setFocus({ x, y, key: timeStamp });
     void camera.focusAt(x, y);
   };
-  const ratio = frame && ({ "--ratio": frame.width / frame.height } as CSSProperties);
+  const shape = frame ? frame.width / frame.height : recording?.shape;
+  const ratio = shape ? ({ "--ratio": shape } as CSSProperties) : undefined;
   return (
     <div className={styles.viewfinder} data-apart={frame?.beside ? "" : undefined}>
       <div className={styles.place}>

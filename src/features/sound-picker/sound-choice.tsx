@@ -37,6 +37,10 @@ interface OpenSoundProps {
   onChosen: (sound: AddedSound) => void;
 }
 
+/** Under the last song in sight it would open out of sight. */
+const bringIntoView = (place: HTMLElement | null) =>
+  place?.scrollIntoView({ behavior: "smooth", block: "nearest" });
+
 function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
   const { name, soundUrl } = sound;
   const [share, setShare] = useState(0);
@@ -60,7 +64,7 @@ function OpenSound({ sound, onFailed, onChosen }: OpenSoundProps) {
   return file ? (
     <SoundPart file={file} onChosen={(part) => onChosen({ title: name ?? "", file, part })} />
   ) : (
-    <div className={styles.fetching}>
+    <div ref={bringIntoView} className={styles.fetching}>
       <PercentRing value={share} size={40} lineWidth={4} track="var(--chip)" />
     </div>
   );

@@ -11,6 +11,8 @@ interface FilterStripProps {
   picture?: Blob | null;
   /** Their names. */
   chosen: readonly string[];
+  /** Nothing of what it colours has a filter. */
+  isPlain?: boolean;
   /** Told null for the picture without a filter. */
   onChoose: (filter: FilterClip | null) => void;
   /** For filters that last as long as a finger rests on them. */
@@ -19,14 +21,21 @@ interface FilterStripProps {
 }
 
 /** The colour filters side by side, the picture without one first. */
-export function FilterStrip({ picture = null, chosen, onChoose, onHold, onLetGo }: FilterStripProps) {
+export function FilterStrip({
+  picture = null,
+  chosen,
+  isPlain = chosen.length === 0,
+  onChoose,
+  onHold,
+  onLetGo,
+}: FilterStripProps) {
   const under = <FilePicture file={picture} />;
   return (
     <TileStrip
       label={text("Filters")}
       list={filterClips}
       first={
-        <Tile name={text("Original")} isChosen={chosen.length === 0} onTap={() => onChoose(null)}>
+        <Tile name={text("Original")} isChosen={isPlain} onTap={() => onChoose(null)}>
           {under}
         </Tile>
       }

@@ -29,6 +29,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
   const chosen = (items[0]?.edits.filters ?? [])
     .map(({ name }) => name)
     .filter((name) => items.every((item) => hasAlways(item, name)));
+  const isPlain = items.every(({ edits }) => edits.filters.every(({ shownIn }) => shownIn));
   /** What colours some seconds of a video stays as it is. */
   const filterAll = (filter: FilterClip | null) => {
     const isOff = filter === null || chosen.includes(filter.name);
@@ -59,7 +60,7 @@ export function Overview({ flow, onNext }: { flow: CreateFlow; onNext: () => voi
           </li>
         ))}
       </ul>
-      <FilterStrip picture={picture} chosen={chosen} onChoose={filterAll} />
+      <FilterStrip picture={picture} chosen={chosen} isPlain={isPlain} onChoose={filterAll} />
     </CreationFrame>
   );
 }
