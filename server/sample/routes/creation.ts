@@ -35,6 +35,7 @@ function stickersView(context: Call) {
 
 interface Template {
   name: string;
+  persianName: string;
   /** The example that shows it off, and the card that it opens with: extras/example-….mp4 and card-….jpg. */
   theme: string;
   music: string;
@@ -46,26 +47,27 @@ interface Template {
 
 const templates: Template[] = [
   {
-    ...{ name: "Memories", theme: "memories", music: "s09" },
+    ...{ name: "Memories", persianName: "خاطره‌ها", theme: "memories", music: "s09" },
     ...{ transitions: ["fade", "circle", "mosaic"], framed: [2] },
   },
   {
-    ...{ name: "Road trip", theme: "journey", music: "s05" },
+    ...{ name: "Road trip", persianName: "جاده و ما", theme: "journey", music: "s05" },
     ...{ transitions: ["slide", "wipe", "blinds", "zoom", "flash"], framed: [] },
   },
   {
-    ...{ name: "Together", theme: "friends", music: "s06" },
+    ...{ name: "Together", persianName: "با هم", theme: "friends", music: "s06" },
     ...{ transitions: ["circle", "flash", "slide", "fade"], framed: [] },
   },
 ];
 
-const damaged: Template = { ...templates[0]!, name: "Damaged" };
+const damaged: Template = { ...templates[0]!, name: "Damaged", persianName: "Damaged" };
 
 /** Puts a photo behind the white frame. The words in capitals stand for the files. */
 const framing =
   "-i InputImage -i MainFrame -filter_complex [0]scale=720:1280:force_original_aspect_ratio=increase,crop=720:1280[photo];[photo][1]overlay OutputImage";
 
-function templateView(reader: Reader, { name, theme, music, transitions, framed }: Template) {
+function templateView(reader: Reader, template: Template) {
+  const { name, persianName, theme, music, transitions, framed } = template;
   const asset = (path: string) => {
     const { link, ...about } = toolFile(reader, path);
     return { ...about, links: link };
@@ -73,7 +75,7 @@ function templateView(reader: Reader, { name, theme, music, transitions, framed 
   const frameOf = (path: string) => ({ mainFrame: asset(path), mainFrame_md5: asset(path).md5 });
   const sound = asset(sounds.find(({ id }) => id === music)!.file.path);
   return {
-    templateName: name,
+    templateName: reader.language === "fa" ? persianName : name,
     numberOFInput: transitions.length,
     cover: asset(`example-${theme}.mp4`),
     coverImage: asset(`card-${theme}.jpg`),

@@ -1,5 +1,6 @@
 import { ageOf } from "~/core/age";
 import { type Outcome, succeeded } from "~/core/outcome";
+import { language } from "~/core/translations";
 import { anything, type Field, integer, text } from "../record";
 import { box } from "../session/session";
 import { Box, entry } from "../store/box";
@@ -57,6 +58,8 @@ export function replyCopy<T>(
 ) {
   const bodyEntry = entry(key, text, "");
   const since = lasts && entry(lasts.since, integer, 0);
+  /** What it names, it names in this language. */
+  const spoken = entry(`${key} language`, text, "");
 
   const copy = {
     /** Reads a reply for its request, and keeps it when it could be read. */
@@ -66,14 +69,17 @@ export function replyCopy<T>(
       const now = Date.now();
       changeCopies((held) => {
         held.put(bodyEntry, reply.body);
-        if (since) held.put(since, now);
+        if (!since) return;
+        held.put(since, now);
+        held.put(spoken, language.value);
       });
       return found;
     },
     /** Null when there is none, or it is too old. */
     async get(): Promise<T | null> {
       const held = await copies();
-      const isOver = lasts && since && ageOf(held.get(since)) > lasts.milliseconds;
+      const isOver =
+        since && (ageOf(held.get(since)) > lasts.milliseconds || held.get(spoken) !== language.value);
       const body = held.get(bodyEntry);
       return body && !isOver ? readBody(type, body) : null;
     },

@@ -1,4 +1,5 @@
 import IconSearch from "@tabler/icons-react/icons/IconSearch";
+import { isPersian } from "~/core/translations";
 import styles from "./search-field.module.css";
 
 interface SearchFieldProps {
@@ -10,7 +11,7 @@ interface SearchFieldProps {
 
 /** Finds something in a list while the user types. */
 export const SearchField = ({ hint, value, onChange }: SearchFieldProps) => (
-  <label className={styles.search}>
+  <label className={styles.search} dir={isPersian() ? "rtl" : "ltr"}>
     <IconSearch size={18} />
     <input type="search" placeholder={hint} value={value} onChange={({ target }) => onChange(target.value)} />
   </label>
