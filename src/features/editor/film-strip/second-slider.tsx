@@ -8,11 +8,15 @@ interface SecondSliderProps {
   label: string;
   file: File;
   range: Span;
+  /** Counted as in the file; shown as in what a trim has left of it. */
   second: number;
   onChange: (second: number) => void;
   /** Lies over the strip. */
   children?: ReactNode;
 }
+
+/** A video that begins to play may stand a little before the second it was sent to. */
+const timeWithin = ([first]: Span, second: number) => clockTime(Math.max(0, second - first), "tenths");
 
 /** Finds a second of a video on a strip of what it shows. */
 export const SecondSlider = ({ label, file, range, second, onChange, children }: SecondSliderProps) => (
@@ -21,13 +25,13 @@ export const SecondSlider = ({ label, file, range, second, onChange, children }:
       <FilmStrip file={file} range={range} />
       {children}
       <span className={styles.time} aria-hidden>
-        {clockTime(second, "tenths")}
+        {timeWithin(range, second)}
       </span>
     </div>
     <input
       type="range"
       aria-label={label}
-      aria-valuetext={clockTime(second, "tenths")}
+      aria-valuetext={timeWithin(range, second)}
       min={range[0]}
       max={range[1]}
       step="any"
