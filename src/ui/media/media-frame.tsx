@@ -21,8 +21,8 @@ export function shapeOf({ thumbnail, displayWidth, displayHeight }: Content): nu
   return width / height;
 }
 
-/** Nearly as tall as the screen of a phone. */
-const isTall = (content: Content): boolean => shapeOf(content) <= 0.6;
+/** About as tall as the screen of a phone. Of a long screenshot too much would be cut off. */
+const isTall = (content: Content): boolean => shapeOf(content) <= 0.6 && shapeOf(content) >= 0.4;
 
 /** A picture or video over the whole screen. What it leaves empty shows a dark, blurred copy. */
 export const MediaFrame = ({
