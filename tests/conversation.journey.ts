@@ -105,6 +105,15 @@ test("whoever reads further up stays there, and hears what came below", async ({
     await last(other, 2).toEqual(["one – Seen", "two – Seen"]);
     await expect(newest).toBeHidden();
   }
+
+  // A long text goes on where its reader asks for more of it.
+  await say(other, "And then\n".repeat(60));
+  await button(page, "More").waitFor();
+  const long = page.locator("[data-message]").last();
+  const { y } = (await atRest(() => long.boundingBox()))!;
+  await button(page, "More").click();
+  await expect(newest).toBeVisible();
+  expect((await atRest(() => long.boundingBox()))!.y).toBe(y);
 });
 
 test("whoever has read further up and writes is led to the newest message, and stays there", async ({

@@ -31,6 +31,7 @@ test.each([
   ],
   ["sara@a.com says #hi to @omid", "sara@|link<a.com>| says #hi to @omid"],
   ["HTTP://a.ir/p at 10.30, a.company, notes.de", "HTTP://|link<a.ir/p>| at 10.30, a.company, notes.de"],
+  ["http://192.168.1.5:8080/p/12!", "link<http://192.168.1.5:8080/p/12>|!"],
   [".com www. http://", ".com www. http://"],
 ])("the message %j holds web addresses", (text, expected) => {
   expect(marked(messageParts(text)).join("|")).toBe(expected);

@@ -20,13 +20,14 @@ const symbols = new RegExp(
 );
 
 /**
- * Web addresses as people type them: the first word may be missing, and a sentence may end behind them. A run of letters
- * is looked at only from its beginning, so that the time grows with the text and not with its square.
+ * Web addresses as people type them: the first word may be missing, and a sentence may end behind them. At home the app
+ * may have no name, only a number and a port. A run of letters is looked at only from its beginning, so that the time
+ * grows with the text and not with its square.
  */
 const addresses = (() => {
   const [letter, path] = [String.raw`[a-zA-Z\d.-]`, String.raw`a-zA-Z\d/=&#%_~*@+$-`];
   const rest = String.raw`(?:[${path}?.!'();:,[\]]*[${path}])?`;
-  const prefixed = String.raw`(?:(?:[Hh]ttps?|ftps?)://|(?<!${letter})www\.)${letter}+\.[a-zA-Z]{2,}`;
+  const prefixed = String.raw`(?:(?:[Hh]ttps?|ftps?)://|(?<!${letter})www\.)${letter}+(?:\.[a-zA-Z]{2,}|:\d)`;
   const bare = String.raw`(?<!${letter})${letter}+\.(?:com|org|app|ir)\b`;
   return new RegExp(`(?<link>(?:${prefixed}|${bare})${rest})`, "g");
 })();

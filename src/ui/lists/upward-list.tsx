@@ -64,6 +64,11 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
     if (place.current.stays) toEnd();
     note();
   };
+  // Who unfolds the newest row reads on where they were.
+  const readOn = () => {
+    place.current.stays = false;
+    setTimeout(() => scroller.current && note());
+  };
   useLayoutEffect(stay, [rows]);
   // Rows are measured once they are drawn, and the keyboard takes half of the view.
   useSize(content, stay);
@@ -78,7 +83,7 @@ export function UpwardList<Row>({ rows, hasOlder, isBusy, failure, ...more }: Up
   }, [isNearOldest, hasOlder, isBusy, failure, onOlder, first]);
 
   return (
-    <div ref={scroller} className={styles.scroller} onScroll={note}>
+    <div ref={scroller} className={styles.scroller} onScroll={note} onClickCapture={readOn}>
       <ScrollerContext value={scroller}>
         <div ref={content} className={styles.upward}>
           <div ref={oldest} className={styles.oldest}>
