@@ -40,8 +40,8 @@ const toPages = ({ pageResources, links }: PageResponse): ListPage<Page> => ({
 function takeTurn(turn: LastTurn, isNew: boolean): LastTurn {
   const from = isNew ? turn.lastTurnTimestamp : serverClock.now();
   box().put(wheelRestsUntil, serverClock.now() + (turn.denyUntilTimestamp ?? 0) - (from ?? 0));
-  // Nobody can tell whether the score that is kept knows of an earlier one.
-  if (!isNew) box().delete(storedScore);
+  // The score that came before knows nothing of its points.
+  box().delete(storedScore);
   return turn;
 }
 
@@ -51,9 +51,6 @@ interface WheelTurn {
   lastTurn: LastTurn;
 }
 
-const keepScore = (scoreResponse: ScoreResponse) =>
-  box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse }));
-
 /** What the user has earned, the lucky wheel, and those who have earned most. */
 export const score = {
   /** What has just come will do, unless it is `shown` already. */
@@ -62,24 +59,9 @@ export const score = {
     if (kept?.scoreResponse && kept.scoreResponse !== shown && isFresh(kept))
       return succeeded(kept.scoreResponse);
     const loaded = await sessionRequest({ url: api`score/user_rewards`, read: as(ScoreResponse) });
-    if (loaded.ok) keepScore(loaded.value);
+    if (loaded.ok)
+      box().put(storedScore, KeptScore.create({ storedAt: new Date(), scoreResponse: loaded.value }));
     return loaded;
-  },
-
-  /** Counts what the wheel has just brought, before the server is asked again. */
-  addFromWheel(points: number): void {
-    const own = box().get(storedScore)?.scoreResponse;
-    if (!own) return;
-    const more = (before: number | null) => (before ?? 0) + points;
-    const content = (own.details?.content ?? []).map((row) =>
-      row.type === "DAILY" ? { ...row, weekly: more(row.weekly), total: more(row.total) } : row,
-    );
-    keepScore({
-      ...own,
-      score: more(own.score),
-      scoreTotal: more(own.scoreTotal),
-      details: own.details && { ...own.details, content },
-    });
   },
 
   /** Those with the highest score: of this week, or of all time. */

@@ -34,6 +34,20 @@ export function rewardName({ userRewardTypeI18n }: ScoreResponse, type: string |
   return names?.translations[isPersian() ? 1 : 0]?.value ?? "";
 }
 
+/** The same score with what the wheel has just brought. */
+export function withWheel(own: ScoreResponse, points: number): ScoreResponse {
+  const more = (before: number | null) => (before ?? 0) + points;
+  const content = (own.details?.content ?? []).map((row) =>
+    row.type === "DAILY" ? { ...row, weekly: more(row.weekly), total: more(row.total) } : row,
+  );
+  return {
+    ...own,
+    score: more(own.score),
+    scoreTotal: more(own.scoreTotal),
+    details: own.details && { ...own.details, content },
+  };
+}
+
 /** The last score reply and when it came. */
 export const KeptScore = record({ storedAt: dateTime, scoreResponse: ScoreResponse }, 27);
 

@@ -60,7 +60,6 @@ export class LuckyWheel {
     if (!turned.value.isTurned) return refused(409);
     sendAnalyticsEvent("ScoreScreen", "DailyWheelTurnSuccess");
     await this.#stopAt(turned.value.lastTurn);
-    score.addFromWheel(this.state.value.stop?.points ?? 0);
     return done;
   }
 

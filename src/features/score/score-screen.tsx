@@ -9,7 +9,7 @@ import { Loading } from "~/core/loading";
 import { relativeTime } from "~/core/relative-time";
 import { localNumber } from "~/core/translations";
 import { sendAnalyticsEvent } from "~/data/reports/analytics";
-import { rewardName, type ScoreResponse } from "~/data/score/score";
+import { rewardName, type ScoreResponse, withWheel } from "~/data/score/score";
 import { score } from "~/data/score/score-requests";
 import { useOwn } from "~/ui/hooks/use-notifier";
 import { Skeleton } from "~/ui/loading/skeleton";
@@ -23,12 +23,22 @@ function ownScore(): Loading<ScoreResponse> {
   return loading;
 }
 
+const doesWheelRest = () => score.wheelRestsUntil() > Date.now();
+
 /** What the user has earned and by what, and the wheel that gives some more. */
 export function ScoreScreen() {
   const loading = useOwn(ownScore);
   useEffect(() => sendAnalyticsEvent("ScoreScreen", "initial"), []);
   const turnWheel = async () => {
-    if (await openWheel()) void loading.refresh();
+    const { value: shown } = loading.state.value;
+    const rested = doesWheelRest();
+    const points = await openWheel();
+    // It may have been turned on another phone.
+    if (points === 0 && doesWheelRest() === rested) return;
+    // They are counted at once, unless the score has come anew and knows of them.
+    const { state } = loading;
+    if (shown && state.value.value === shown) state.set({ ...state.value, value: withWheel(shown, points) });
+    void loading.refresh();
   };
   return (
     <Screen title={text("Score")}>
@@ -65,8 +75,7 @@ const Sum = ({ name, points }: { name: string; points: number | null }) => (
 );
 
 function WheelButton({ onTurn }: { onTurn: () => void }) {
-  const restsUntil = score.wheelRestsUntil();
-  const rests = restsUntil > Date.now();
+  const rests = doesWheelRest();
   return (
     <button type="button" className={styles.wheel} data-due={!rests || undefined} onClick={onTurn}>
       <IconChartPieFilled size={36} />
@@ -74,7 +83,7 @@ function WheelButton({ onTurn }: { onTurn: () => void }) {
         <b>{text("Daily wheel")}</b>
         <small>
           {rests
-            ? text("You can turn the wheel again {when}.", { when: relativeTime(restsUntil) })
+            ? text("You can turn the wheel again {when}.", { when: relativeTime(score.wheelRestsUntil()) })
             : text("Turn the wheel once a day to win points.")}
         </small>
       </span>

@@ -18,8 +18,8 @@ import styles from "./wheel.module.css";
 const wonText = (points: number) =>
   text("You won {points} points!", { points: localNumber(Math.round(points)) });
 
-/** Lets the user turn the wheel. True where that has brought points. */
-export async function openWheel(): Promise<boolean> {
+/** Lets the user turn the wheel. Gives the points that this has brought. */
+export async function openWheel(): Promise<number> {
   sendAnalyticsEvent("ScoreScreen", "DailyWheelButtonClick");
   const wheel = new LuckyWheel();
   let isTold = false;
@@ -44,7 +44,7 @@ export async function openWheel(): Promise<boolean> {
   const isKnown = isTold;
   const points = await wheel.won();
   if (points > 0 && !isKnown) showToast(wonText(points));
-  return points > 0;
+  return points;
 }
 
 interface WheelPanelProps {
