@@ -38,7 +38,7 @@ test("a private page lets somebody follow it, and finds the very comment that th
   await other.goBack();
   await expect(followers).toContainText(String(before + 1));
   await button(other, "Activity").click();
-  await other.getByRole("button", { name: "Commented: At last!" }).click();
+  await other.getByRole("button", { name: /^Commented: .At last!/ }).click();
   await expect(other.getByRole("heading", { name: "Comments" })).toBeVisible();
   await expect(other.getByText("At last!", { exact: true })).toBeInViewport();
 });

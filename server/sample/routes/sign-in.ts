@@ -53,7 +53,8 @@ export const signIn = new Hono<Sample>()
     if (isTaken(reader, name)) refuse(409, "This name is taken.");
     if ([...people.values()].some((known) => known.mobile === mobile))
       refuse(400, "This number has an account.");
-    const person = newPerson({ name, mobile, title: textOf(values, "title") });
+    const { language } = reader;
+    const person = newPerson({ name, mobile, language, title: textOf(values, "title") });
     people.set(name, person);
     reader.world.signInCodes.delete(mobile);
     reader.world.onNewcomer(person);

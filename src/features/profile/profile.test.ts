@@ -4,6 +4,7 @@ import { api } from "~/core/server-address";
 import { Interaction } from "~/data/account/interaction";
 import { serverEvents } from "~/data/events/server-events";
 import { as, request } from "~/data/http/request";
+import { clearNotifications } from "~/data/notifications/notifications";
 import { ownPage } from "~/data/people/own-page";
 import { Page } from "~/data/people/page";
 import { keptProfile } from "~/data/people/profile";
@@ -151,4 +152,13 @@ test("a page is loaded anew for a guest who logs in, and is gone for whom it has
   fate = async () => new Response("{}", { status: 404 });
   await omid.posts.refresh();
   expect(omid.posts.state.value).toMatchObject({ items: [], isLoaded: false, failure: { status: 404 } });
+});
+
+test("new followers are counted once the user has seen in the activities that they came", async () => {
+  const own = await visit("sara");
+  const followersCount = countsOf(own)[1]! + 1;
+  const page = { name: "sara", followersCount, links: [] };
+  fate = async () => Response.json({ pageStatisticsResource: page, links: [] });
+  await clearNotifications();
+  await vi.waitFor(() => expect(countsOf(own)[1]).toBe(followersCount));
 });

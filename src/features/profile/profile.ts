@@ -4,6 +4,7 @@ import { PagedList } from "~/core/paged-list";
 import { withoutTemplate } from "~/core/server-address";
 import { followedPages } from "~/data/account/interaction-sets";
 import { accountEvents } from "~/data/events/account-events";
+import { newNotification, notificationDot } from "~/data/notifications/notifications";
 import { ownPageChanged } from "~/data/people/own-page";
 import {
   changeKeptProfile,
@@ -86,6 +87,10 @@ export class Profile {
     this.#listening = [
       relationChanged.listen((pageId) => pageId === this.pageId && this.#followRelation()),
       listenToAll(followedPages.changed, followerChanged)(() => void this.#loadOwn()),
+      notificationDot.listen(({ hasNewNotification }) => {
+        // Of new followers nothing else tells. Several notifications may have come before the user sees them.
+        if (!hasNewNotification || newNotification.value?.type === "FOLLOW") void this.#loadOwn();
+      }),
       // What was loaded for a guest may lack something.
       signedIn.listen(() => void this.posts.refresh()),
       postMade.listen((post) => post && this.#addPost(post)),

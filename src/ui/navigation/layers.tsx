@@ -64,7 +64,10 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
   const keyboardHeight = useKeyboardHeight();
 
   // Focus moves into what opens, and back to where it was.
-  const [before] = useState(() => ({ element: document.activeElement as HTMLElement | null }));
+  const [before] = useState(() => {
+    const element = document.activeElement as HTMLElement | null;
+    return { element, focusVisible: element?.matches(":focus-visible") };
+  });
   useEffect(() => {
     const own = frame.current!;
     focusedBefore.add(before);
@@ -84,7 +87,9 @@ const LayerFrame = memo(function LayerFrame(props: { layer: Layer; covered: bool
       for (const other of focusedBefore) if (own.contains(other.element)) other.element = before.element;
       // The user may be typing elsewhere by now, and what led here may be gone.
       for (const place of [before.element, topmost()])
-        if (document.activeElement === document.body) place?.focus({ preventScroll: true });
+        if (document.activeElement === document.body)
+          // Who has tapped a button and then typed in what it opened finds no frame around it.
+          place?.focus({ preventScroll: true, focusVisible: before.focusVisible });
     };
   }, [before, isModal]);
 
