@@ -76,7 +76,7 @@ test("a push is told on the page, or by one notification where none is open", as
   const push = await pushService(page, "sara");
 
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
-  await expect(page.getByText("omid commented: nice")).toBeVisible();
+  await expect(page.getByText(/^omid commented: .nice/)).toBeVisible();
   await push({ type: "GLOBAL_MESSAGE", body: "Happy Nowruz!" });
   await expect(page.getByRole("dialog").getByText("Happy Nowruz!")).toBeVisible();
   await page.getByRole("button", { name: "OK" }).click();
@@ -149,7 +149,7 @@ test("in Safari a push that shows nothing leaves a notification for a moment", a
     });
   });
   await push({ type: "COMMENT", pageName: "omid", body: "nice" });
-  await expect(page.getByText("omid commented: nice")).toBeVisible();
+  await expect(page.getByText(/^omid commented: .nice/)).toBeVisible();
   await expect
     .poll(() => worker.evaluate(() => (self as unknown as { shown: string[] }).shown))
     .toEqual(["Tavlo"]);

@@ -1,4 +1,5 @@
 import { showToast } from "~/core/toast";
+import { inShort } from "~/data/notifications/in-short";
 import { keptPushes } from "~/data/notifications/kept-pushes";
 import { pushNotice } from "~/data/notifications/push-notice";
 import type { DataNotification } from "~/data/notifications/push-notification";
@@ -17,6 +18,7 @@ export async function showToastNotification(push: DataNotification, account: str
     return showOperatorsMessage(push.body ?? "");
   }
   if (!(await isPushAllowed(type, "open"))) return;
-  const { title, body } = pushNotice(push, isOwn ? null : await keptPushes.nameOf(account));
+  const notice = { ...push, body: inShort(push.body ?? "") };
+  const { title, body } = pushNotice(notice, isOwn ? null : await keptPushes.nameOf(account));
   showToast(isOwn ? body : `${title}\n${body}`, { seconds: 10 });
 }

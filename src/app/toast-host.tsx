@@ -5,7 +5,7 @@ import styles from "./toast-host.module.css";
 
 let lastKey = 0;
 
-/** Shows every toast for its time, a new one below those that are there; touches go through. */
+/** Shows each toast for its time, a new one below the last two; touches go through. */
 export function ToastHost() {
   const [shown, setShown] = useState<(Toast & { key: number })[]>([]);
 
@@ -15,7 +15,7 @@ export function ToastHost() {
         if (!toast) return;
         const key = ++lastKey;
         setShown((others) => [
-          ...others.filter(({ message }) => message !== toast.message),
+          ...others.filter(({ message }) => message !== toast.message).slice(-2),
           { ...toast, key },
         ]);
         setTimeout(

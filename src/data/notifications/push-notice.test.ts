@@ -7,8 +7,8 @@ test.each<[push: PushData, english: string, persian: string]>([
   [{ type: "LIKE", pageName: "omid" }, "omid liked your post", "omid پست شما را پسندید"],
   [
     { type: "COMMENT", pageName: "omid", body: "{name} & 5 more" },
-    "omid commented: {name} & 5 more",
-    "omid نظر داد: {name} & 5 more",
+    "omid commented: \u2068{name} & 5 more\u2069",
+    "omid نظر داد: \u2068{name} & 5 more\u2069",
   ],
   [{ type: "GLOBAL_MESSAGE", body: "Happy Nowruz!" }, "Happy Nowruz!", "Happy Nowruz!"],
   [{ type: "LIVE", pageName: "omid" }, "News from omid", "خبر تازه‌ای از omid"],

@@ -33,7 +33,8 @@ const kinds: Record<NotificationDataType, Kind> = {
   },
   COMMENT: {
     tag: "COMMENT_GROUP_KEY",
-    say: (name, comment) => text("{name} commented: {comment}", { name, comment }),
+    // What was said keeps its signs in place, also where it is in the other script.
+    say: (name, body) => text("{name} commented: {comment}", { name, comment: `\u2068${body}\u2069` }),
   },
   GLOBAL_MESSAGE: { tag: "GLOBAL_MESSAGE_GROUP_KEY", say: (_, body) => body },
 };

@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { wordsDirection } from "~/core/text-direction";
+import { inShort } from "~/data/notifications/in-short";
 import type { DataNotification } from "~/data/notifications/push-notification";
 import { postIdOf } from "~/data/people/activity";
 import type { SeenIn } from "~/data/posts/seen-in";
@@ -14,7 +15,9 @@ const seenIn: SeenIn = { list: "ACTIVITY" };
 function whatHappened({ type, body }: DataNotification): string {
   if (type === "LIKE") return text("Liked your post");
   if (type === "FOLLOW") return text("Started following you");
-  if (type === "COMMENT") return text("Commented: {comment}", { comment: body ?? "" });
+  // What was said keeps its signs in place, also where it is in the other script.
+  if (type === "COMMENT")
+    return text("Commented: {comment}", { comment: `\u2068${inShort(body ?? "")}\u2069` });
   if (type === "MENTION_COMMENT") return text("Mentioned you in a comment");
   if (type === "MENTION_POST") return text("Mentioned you in a post");
   return body ?? "";
