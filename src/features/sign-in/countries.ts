@@ -1,4 +1,4 @@
-import { language, localDigits } from "~/core/translations";
+import { type Language, language, localDigits } from "~/core/translations";
 
 export interface Country {
   /** Two letters: "IR". */
@@ -36,9 +36,9 @@ const iran: Country = { code: "IR", callingCode: "+98" };
 export const countryByCallingCode = (callingCode: string): Country =>
   countries.find((country) => country.callingCode === callingCode) ?? iran;
 
-/** Names countries in the language on show. */
-export function countryNames(): (country: Country) => string {
-  const names = new Intl.DisplayNames(language.value, { type: "region" });
+/** Names countries, in the language on show unless told otherwise. */
+export function countryNames(spoken: Language = language.value): (country: Country) => string {
+  const names = new Intl.DisplayNames(spoken, { type: "region" });
   return ({ code }) => names.of(code) ?? code;
 }
 

@@ -24,11 +24,12 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
   const [sought, setSought] = useState("");
   const sorted = useMemo(() => {
     const nameOf = countryNames();
+    const inEnglish = countryNames("en");
     return countries
-      .map((country) => ({ country, name: nameOf(country) }))
+      .map((country) => ({ country, name: nameOf(country), english: inEnglish(country) }))
       .sort((a, b) => a.name.localeCompare(b.name));
   }, []);
-  const found = sorted.filter(({ country, name }) => matches(sought, name, country));
+  const found = sorted.filter(({ country, name, english }) => matches(sought, [name, english], country));
   return (
     <div className={styles.countries} dir={isPersian() ? "rtl" : "ltr"}>
       <div className={styles.handle} />
@@ -55,10 +56,10 @@ function CountryList({ choose }: { choose: (country?: Country) => void }) {
   );
 }
 
-/** By a part of the name, the two letters, or the start of the calling code in any digits. */
-function matches(sought: string, name: string, { code, callingCode }: Country): boolean {
+/** By a part of the name, also the English one, the two letters, or the start of the calling code in any digits. */
+function matches(sought: string, names: string[], { code, callingCode }: Country): boolean {
   const wanted = sought.trim().toLowerCase();
   const digits = latinDigits(wanted).replace(/^(\+|00)/, "");
   if (/^\d+$/.test(digits)) return callingCode.slice(1).startsWith(digits);
-  return name.toLowerCase().includes(wanted) || code.toLowerCase() === wanted;
+  return names.some((name) => name.toLowerCase().includes(wanted)) || code.toLowerCase() === wanted;
 }

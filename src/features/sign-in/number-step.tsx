@@ -84,7 +84,11 @@ export function NumberStep({ signIn }: StepProps) {
       <img className={styles.logo} src="/assets/logo.svg" alt="" />
       <p>{text("We’ll text a verification code to your mobile number.")}</p>
       <div className={styles.number}>
-        <button type="button" aria-label={text("Choose your country")} onClick={chooseCountry}>
+        <button
+          type="button"
+          aria-label={`${text("Choose your country")}: ${localDigits(country.callingCode)}`}
+          onClick={chooseCountry}
+        >
           <span className={styles.flag}>{flagOf(country)}</span>
           {localDigits(country.callingCode)}
           <IconChevronDown size={14} />
