@@ -18,12 +18,12 @@ export function TopicChips({ explore }: { explore: Explore }) {
   const { isLoaded, failure } = useNotifier(list.state);
   const row = useRef<HTMLElement>(null);
 
-  // A link may have chosen one that stands further on.
+  // A link may have chosen one that stands further on. Another culture begins with all of them.
   useEffect(() => {
-    if (topics.length === 0 || topic === allTopicsName) return;
-    row
-      .current!.querySelector("[aria-pressed=true]")
-      ?.scrollIntoView({ inline: "nearest", block: "nearest" });
+    const chips = row.current!;
+    if (topic === allTopicsName) chips.scrollLeft = 0;
+    else if (topics.length > 0)
+      chips.querySelector("[aria-pressed=true]")?.scrollIntoView({ inline: "nearest", block: "nearest" });
   }, [topics, topic]);
 
   return (
