@@ -74,11 +74,13 @@ function CoachMarks({ marks, close }: { marks: readonly CoachMark[]; close: () =
     addEventListener("pointerdown", leave, true);
     addEventListener("wheel", leave, true);
     addEventListener("keydown", press, true);
+    addEventListener("popstate", close);
     return () => {
       clearInterval(watch);
       removeEventListener("pointerdown", leave, true);
       removeEventListener("wheel", leave, true);
       removeEventListener("keydown", press, true);
+      removeEventListener("popstate", close);
     };
   }, [target, close]);
 

@@ -8,6 +8,8 @@ const hole = 60;
 const normal = { width: 35, fontSize: 16 };
 const touched = { width: 45, fontSize: 25 };
 const radius = hole + touched.width;
+/** Browsers measure a ring as a little longer than it is: without it a dark line stands where the last part ends. */
+const overlap = 0.002;
 
 /** How many of a post's viewers were members, and how many guests. A touched part grows. */
 export function PieChart({ viewByUser }: { viewByUser: ViewByUser }) {
@@ -44,7 +46,7 @@ export function PieChart({ viewByUser }: { viewByUser: ViewByUser }) {
                 pathLength={1}
                 stroke={color}
                 strokeWidth={width}
-                strokeDasharray={`${share} 1`}
+                strokeDasharray={`${share && share + overlap} 1`}
                 strokeDashoffset={-from}
               />
               <text x={away * Math.cos(middle)} y={away * Math.sin(middle)} fontSize={fontSize}>
