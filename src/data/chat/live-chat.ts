@@ -136,7 +136,9 @@ export class LiveChat {
       const hasGap = kept.length > 0 && messages.every(isNew) && links.more;
       if (!isCleared && !hasGap) return page;
       // The older ones come anew when they are wanted.
-      const justCome = this.#store.messages(this.peer).filter((message) => timeOf(message) > timeOf(kept[0]!));
+      const justCome = this.#store
+        .messages(this.peer)
+        .filter((message) => timeOf(message) > timeOf(kept[0]!));
       this.#store.empty(this.peer);
       // Those that take their place are still to be read.
       this.#set({ isBusy: true });
