@@ -25,6 +25,9 @@ export function textDirection(text: string): "rtl" | "ltr" {
 export const captionDirection = (text: string): "rtl" | "ltr" =>
   textDirection(text.replace(/^[^\p{L}\p{N}_]+/u, ""));
 
+/** What somebody said, to stand within a sentence: its signs keep their places, also where it is in the other script. */
+export const quoted = (said: string): string => `\u2068${said}\u2069`;
+
 const rightToLeftScript =
   /[\p{Script=Arabic}\p{Script=Hebrew}\p{Script=Syriac}\p{Script=Thaana}\p{Script=Nko}]/u;
 

@@ -1,3 +1,4 @@
+import { quoted } from "~/core/text-direction";
 import { texts } from "~/core/translations";
 import type { DataNotification, NotificationDataType } from "./push-notification";
 
@@ -33,8 +34,7 @@ const kinds: Record<NotificationDataType, Kind> = {
   },
   COMMENT: {
     tag: "COMMENT_GROUP_KEY",
-    // What was said keeps its signs in place, also where it is in the other script.
-    say: (name, body) => text("{name} commented: {comment}", { name, comment: `\u2068${body}\u2069` }),
+    say: (name, comment) => text("{name} commented: {comment}", { name, comment: quoted(comment) }),
   },
   GLOBAL_MESSAGE: { tag: "GLOBAL_MESSAGE_GROUP_KEY", say: (_, body) => body },
 };

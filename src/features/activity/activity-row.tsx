@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { wordsDirection } from "~/core/text-direction";
+import { quoted, wordsDirection } from "~/core/text-direction";
 import { inShort } from "~/data/notifications/in-short";
 import type { DataNotification } from "~/data/notifications/push-notification";
 import { postIdOf } from "~/data/people/activity";
@@ -15,9 +15,7 @@ const seenIn: SeenIn = { list: "ACTIVITY" };
 function whatHappened({ type, body }: DataNotification): string {
   if (type === "LIKE") return text("Liked your post");
   if (type === "FOLLOW") return text("Started following you");
-  // What was said keeps its signs in place, also where it is in the other script.
-  if (type === "COMMENT")
-    return text("Commented: {comment}", { comment: `\u2068${inShort(body ?? "")}\u2069` });
+  if (type === "COMMENT") return text("Commented: {comment}", { comment: quoted(inShort(body ?? "")) });
   if (type === "MENTION_COMMENT") return text("Mentioned you in a comment");
   if (type === "MENTION_POST") return text("Mentioned you in a post");
   return body ?? "";
